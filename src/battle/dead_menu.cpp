@@ -190,7 +190,8 @@ Task<DeadMenu::Next> DeadMenu::useTicket(CancelToken revived) {
                                  revived);
   if (ticketsHeld() < 1) co_return co_await offerShop(revived);
   _ui->hide();
-  if (co_await UseResurrectionTicket(revived)) co_return Next::Over;
+  const auto answer = co_await UseResurrectionTicket(revived).showsItself();
+  if (answer && answer->result == answer->USE_SUCCESS) co_return Next::Over;
   co_return co_await tellError(getRString("not_unexpected_resurrection_error_dialog"), revived);
 }
 

@@ -1,6 +1,6 @@
 // Asks a server for something that it grants or refuses, and has the store follow:
 //
-//   return askAndFollow(PI_PetRelease, AvatarUuidPacket{pet}, kPets, std::move(token),
+//   return askAndFollow(PI_PetRelease, AvatarUuidPacket{pet}, kPatience, std::move(token),
 //                       [=] { herd().remove(pet); }, kToldOnlyOnce);
 //
 // A yes counts however late it comes, and whether or not the asker has waited.
@@ -17,12 +17,16 @@ auto ifGranted(Follow follow) {
   };
 }
 
-/// False when the server refuses or stays silent.
 template <class Wish, class Follow>
-Task<bool> askAndFollow(Settled<ResultPacket> id, Wish wish, Patience patience, CancelToken token,
-                        Follow follow, Reread reread) {
-  const auto answer = co_await askAndSettle<ResultPacket>(
-      id, std::move(wish), patience, std::move(token), ifGranted(std::move(follow)), reread);
+Settling<ResultPacket> askAndFollow(Settled<ResultPacket> id, const Wish& wish, Patience patience,
+                                    CancelToken token, Follow follow, Reread reread) {
+  return askAndSettle<ResultPacket>(id, wish, patience, std::move(token),
+                                    ifGranted(std::move(follow)), reread);
+}
+
+/// False when the server refuses or stays silent.
+inline Task<bool> isGranted(Task<Reply<ResultPacket>> question) {
+  const auto answer = co_await std::move(question);
   co_return answer && answer->result == 0;
 }
 

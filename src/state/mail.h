@@ -2,14 +2,15 @@
 #pragma once
 #include <vector>
 
+#include "engine/observe/observable.h"
 #include "net/packets/mail.h"
 
 namespace morva {
 
 struct Mailbox {
-  std::vector<TitlePacket> titles;
+  Observable<std::vector<TitlePacket>> titles;
 
-  void atLogin() { titles.clear(); }
+  void atLogin() { titles = std::vector<TitlePacket>(); }
 };
 
 }  // namespace morva

@@ -18,9 +18,9 @@ struct PartyLottery {
   Observable<bool> tarvelChannelMode = false;  // the player's lottery is for a broadcast
 
   /// When the player began one, in real time.
-  std::optional<double> begun;
+  Observable<std::optional<double>> begun;
 
-  void atLogin() { begun.reset(); }
+  void atLogin() { begun = std::optional<double>(); }
 };
 
 }  // namespace morva

@@ -50,6 +50,10 @@ template <class Told>
 Task<> forget(Task<Told> question) {
   co_await std::move(question);
 }
+template <class Answer>
+Task<> forget(Settling<Answer> question) {
+  co_await std::move(question).showsItself();
+}
 
 struct User {
   const char* name;
@@ -96,19 +100,22 @@ const User kUsers[] = {
      [](int32 which) { return bool((part<PlayerStatus>().status.bMoney - kRich) & which); }},
     {"recycle", as(PI_RecycleAvatar, kYes), as(PI_RecycleAvatar, kNo),
      [](int32 which) {
-       return forget(RequestRecycle({which}, {}, [=](const ResultPacket& answer) {
-         if (answer.result == 0) told.insert(which);
-       }));
+       return forget(RequestRecycle({which}, {})
+                         .tells(
+                             [](const ResultPacket& answer, int32 what) {
+                               if (answer.result == 0) told.insert(what);
+                             },
+                             which));
      },
      isTold},
     {"nameBox", as(PI_StrageName, kYes), as(PI_StrageName, kNo),
-     [](int32 which) { return forget(RequestStorageName(which, "new", 5, {})); },
+     [](int32 which) { return forget(RequestStorageName(which, "new", {})); },
      [](int32 which) { return part<Storage>().boxes[size_t(which)].name == "new"; }},
     {"deposit", as(PI_NewStrageDeposit, kMoved), as(PI_NewStrageDeposit, kUnmoved),
-     [](int32 which) { return forget(RequestStorageDeposits({{{0, which, 1}}}, 5, {})); },
+     [](int32 which) { return forget(RequestStorageDeposits({{{0, which, 1}}}, {})); },
      [](int32 which) { return !part<ItemBag>().find(which); }},
     {"withdraw", as(PI_NewStrageWithdraw, kMoved), as(PI_NewStrageWithdraw, kUnmoved),
-     [](int32 which) { return forget(RequestStorageWithdrawals({{{0, which, 1}}}, 5, {})); },
+     [](int32 which) { return forget(RequestStorageWithdrawals({{{0, which, 1}}}, {})); },
      [](int32 which) {
        return std::ranges::none_of(part<Storage>().all, [=](const NewStrageItemPacket& item) {
          return item.itemPacket.uuid == which;
@@ -288,6 +295,41 @@ TEST_P(Unanswered, countsForItselfHoweverLateItIsAnswered) {
 
 INSTANTIATE_TEST_SUITE_P(Users, Unanswered, testing::ValuesIn(kUsers),
                          [](const auto& user) { return user.param.name; });
+
+/// The player hears of it once, also who has closed the menu, and nothing that wasn't said.
+TEST(Outcomes, areToldHoweverLate) {
+  enum Before { InTime, AfterPatience, AfterClosing };
+  struct Case {
+    const char* what;
+    Before before;
+    bool isAnswered;
+    std::set<int32> tellsAlways, tellsLate;
+  };
+  for (const auto& [what, before, isAnswered, always, late] : std::initializer_list<Case>{
+           {"on time", InTime, true, {1}, {}},
+           {"late", AfterPatience, true, {1}, {1}},
+           {"closed", AfterClosing, true, {1}, {1}},
+           {"silent", AfterPatience, false, {}, {}},
+       })
+    for (const bool isOnlyLate : {false, true}) {
+      SCOPED_TRACE(fmt::format("{} {}", what, isOnlyLate));
+      told.clear();
+      Link link;
+      CancelSource menu;
+      const auto tell = [](const ResultPacket&, int32 which) {
+        EXPECT_TRUE(told.insert(which).second) << "told twice";
+      };
+      auto question = RequestItemLock(6, true, menu.token());
+      const auto asked = isOnlyLate ? std::move(question).tellsIfLate(tell, 1)
+                                    : std::move(question).tells(tell, 1);
+      stepFrame(0);
+      if (before == AfterClosing) menu.cancel(), stepFrame(0);
+      if (before == AfterPatience) link.fallSilent();
+      if (isAnswered) link.serve({as(PI_ItemLock, kYes)});
+      EXPECT_EQ(told, isOnlyLate ? late : always);
+      resetGlobals();
+    }
+}
 
 constexpr auto kQuestion = PacketIdToClient(0xEE09);
 Bytes number(uint8 value) { return frame(kQuestion, {0, 0, 0, value}); }

@@ -43,7 +43,7 @@ struct AtStall : OnIsland {
   }
   /// As 0 to 255; -1 is none.
   int32 resultOf(StallAnswer question) {
-    const auto answer = result(std::move(question));
+    const auto answer = result(std::move(question).showsItself());
     return answer ? uint8(answer->result) : -1;
   }
 };

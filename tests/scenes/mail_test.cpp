@@ -76,26 +76,23 @@ TEST_F(Post, aLetterWithAGiftReachesItsReader) {
   driver.type("For you");
   world.willow.mishap(PI_MailWrite, Mishap::Refused);
   tap("send", "yes");
-  ASSERT_TRUE(shows("通信に失敗しました。", 5)) << "it isn't said to be sent";
+  ASSERT_TRUE(shows("宛先が見つかりません。", 5)) << "it isn't said to be sent";
   world.willow.mishap(PI_MailWrite, Mishap::None);
-  tap("閉じる", "send", "yes");
+  tap("OK", "send", "yes");
   EXPECT_TRUE(says("送りました。"));
   EXPECT_EQ(herbs(), had);
 }
 
 /// Whatever becomes of an answer, the player can go on.
 TEST_F(Post, answersGetLost) {
-  int expected = 0;
-  for (const auto mishap : {Mishap::Silence, Mishap::Refused}) {
+  const std::pair<Mishap, const char*> cases[] = {
+      {Mishap::Silence, "通信がタイムアウトしました"},
+      {Mishap::Refused, "手紙を削除できませんでした。"},
+  };
+  for (const auto& [mishap, said] : cases) {
     world.willow.mishap(PI_MailErase, mishap);
     tap("ようこそ", "remove", "yes");
-    const auto failures = [] {
-      return std::ranges::count_if(textLog().GetLogList(), [](const auto& line) {
-        return line.m_str == "手紙を削除できませんでした。";
-      });
-    };
-    EXPECT_TRUE(until([&] { return failures() == expected + 1; }, 20));
-    ++expected;
+    EXPECT_TRUE(until([&] { return isLogged(said); }, 20)) << said;
   }
 }
 

@@ -29,7 +29,7 @@ TEST_F(Rankings, aGameMasterDrawsAPartyByLot) {
   tapIn(0, "attacker"), tapIn(1, "tank"), tapIn(2, "support");
   world.willow.mishap(PI_BeginPartyLottery, sample::Mishap::Silence);
   tap("begin");
-  EXPECT_TRUE(until([] { return isLogged("通信がタイムアウトしました"); }, 15));
+  EXPECT_TRUE(until([] { return isLogged("通信がタイムアウトしました"); }, 20));
   EXPECT_TRUE(sees("抽選を開始")) << "it hasn't begun";
   world.willow.mishap(PI_BeginPartyLottery, sample::Mishap::None);
   tap("begin");
@@ -37,7 +37,7 @@ TEST_F(Rankings, aGameMasterDrawsAPartyByLot) {
   driver.back();
   frames(10);
   EXPECT_FALSE(sees("2秒経過"));
-  EXPECT_TRUE(customer().part<PartyLottery>().begun) << "it goes on without the window";
+  EXPECT_TRUE(customer().part<PartyLottery>().begun.value()) << "it goes on without the window";
 }
 
 TEST_F(Rankings, theHeraldTellsOfTheDaysRaidAndAnewOnceThereIsNews) {

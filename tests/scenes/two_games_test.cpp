@@ -123,7 +123,7 @@ void mailHerbTo(int32 other) {
   const auto& items = customer().part<ItemBag>().items();
   const int32 herb = std::ranges::find(items, kHerb, &ItemPacket::id)->uuid;
   const WritePacket mail{other, "", "for you", /*type=*/1, herb, 1};
-  EXPECT_EQ(result("a mail to leave", SendMail(mail, {}))->result, 0);
+  EXPECT_EQ(result("a mail to leave", SendMail(mail, {}).showsItself())->result, 0);
 }
 
 void takeHerbOf(int32 other) {
@@ -131,7 +131,8 @@ void takeHerbOf(int32 other) {
   const auto mails = result("mails", RequestMailTitleList({}));
   for (const auto& mail : mails->array)
     if (mail.fromavataruuid == other)
-      EXPECT_EQ(result("a gift", AnswerMail({other, mail.sendtime}, true, {}))->result, 0);
+      EXPECT_EQ(
+          result("a gift", AnswerMail({other, mail.sendtime}, true, {}).showsItself())->result, 0);
   until("a herb more", [=] { return herbs() == had + 1; });
 }
 

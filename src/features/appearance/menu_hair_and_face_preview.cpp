@@ -133,9 +133,11 @@ class MenuHairAndFacePreview : public UIHierarchyMenu {
     if (item->uuid) {
       items.useItem(item->uuid);
     } else if (!items.useModoki(*item)) {
-      const auto answer = co_await awaited(RequestBillingUse(item->id, 1, whileAlive()));
-      if (answer && answer->result == 0)
-        textLog().say(MSG_ITEM, "appearance_format_use_charge_item"_text, item->getName());
+      const auto tell = [](const ResultPacket& answer, const std::string& name) {
+        if (answer.result == 0)
+          textLog().say(MSG_ITEM, "appearance_format_use_charge_item"_text, name);
+      };
+      co_await awaited(RequestBillingUse(item->id, 1, whileAlive()).tells(tell, item->getName()));
     }
     Destory();
   }

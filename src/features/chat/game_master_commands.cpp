@@ -181,7 +181,7 @@ void leaveRoom(const Words& words) {
   if (InCombatPlayer())
     tell(MSG_ERROR, getRString("cant_logout_when_fight"));
   else if (customer().part<ChatRoom>().isIn())
-    LeaveGroup(Player::Instance()->whileAlive());
+    LeaveGroup(Player::Instance()->whileAlive()).showsItself();
 }
 
 void listGuildRights(const Words&) {

@@ -31,6 +31,20 @@ struct RaisedStatus {
                          {"character_status_vit"_text, 3}, {"character_status_agi"_text, 2},
                          {"character_status_dex"_text, 5}, {"character_status_crt"_text, 6}};
 
+AnswerWords wordsOfRefusal(const ResultPacket& answer) {
+  if (answer.result == 0) return {};
+  return {.text = "connection_error"_text, .isGood = false, .title = ""};
+}
+
+AnswerWords wordsOfChange(const FaithChangePacketRes& answer, int8 god) {
+  if (answer.result != 0) return wordsOfRefusal({1});
+  const bool hasLostPowers = answer.extraResult == FaithChangePacketRes::RESULT_UPDATE_SKILL_SLOT;
+  return {.text = hasLostPowers ? getRString("faith_skill_slot_remove"_text)
+                  : god         ? getRString("faith_change_format"_text, GetGodNameLong(god))
+                                : getRString("faith_release_faith"_text),
+          .title = ""};
+}
+
 class FaithView : public StatusView {
  public:
   void open() override {
@@ -140,16 +154,9 @@ class FaithView : public StatusView {
 
   Task<> serve(int8 god) {
     if (god == faith().nowFaithId()) co_return;
-    const auto answer = co_await awaited(RequestChangeFaith(god, whileAlive()));
-    if (!answer) co_return;
-    if (answer->result != 0) co_return co_await tell("connection_error", object(), "");
-    show(Page);
-    if (answer->extraResult == FaithChangePacketRes::RESULT_UPDATE_SKILL_SLOT)
-      tell("faith_skill_slot_remove", object(), "");
-    else
-      tell(god ? getRString("faith_change_format"_text, GetGodNameLong(god))
-               : getRString("faith_release_faith"_text),
-           object(), "");
+    const auto answer =
+        co_await awaited(RequestChangeFaith(god, whileAlive()), object(), wordsOfChange, god);
+    if (answer && answer->result == 0) show(Page);
   }
 
   // ---- The powers of others
@@ -194,10 +201,9 @@ class FaithView : public StatusView {
   Task<> borrow(int16 skill) {
     auto skills = faith().skills();
     skills[_place] = skill;
-    const auto answer = co_await awaited(RequestChangeFaithSkill(skills, whileAlive()));
-    if (!answer) co_return;
-    if (answer->result != 0) co_return co_await tell("connection_error", object(), "");
-    show(Page);
+    const auto answer =
+        co_await awaited(RequestChangeFaithSkill(skills, whileAlive()), object(), wordsOfRefusal);
+    if (answer && answer->result == 0) show(Page);
   }
 
   UIEvent<bool> _showsPage, _showsGods, _showsSkills, _hasGod;

@@ -53,13 +53,14 @@ Task<bool> blockPlayer(int32 uuid, std::string name, bool isWholeAccount, Cancel
     textLog().say(MSG_INFO, "targetmenu_blacklist_max");
     co_return false;
   }
-  const auto answer = co_await awaited(BlackListAdd({uuid, name}, isWholeAccount, token));
-  if (!answer) co_return false;
-  const bool isDone = answer->result == 0;
-  if (isDone) throwOut(uuid);
-  isDone ? textLog().say(MSG_INFO, "format_blacklist_add"_text, name)
-         : textLog().say(MSG_ERROR, "blacklist_refused"_text);
-  co_return isDone;
+  const auto tell = [](const ResultPacket& answer, int32 whom, const std::string& called) {
+    if (answer.result != 0) return textLog().say(MSG_ERROR, "blacklist_refused"_text);
+    throwOut(whom);
+    textLog().say(MSG_INFO, "format_blacklist_add"_text, called);
+  };
+  const auto answer =
+      co_await awaited(BlackListAdd({uuid, name}, isWholeAccount, token).tells(tell, uuid, name));
+  co_return answer && answer->result == 0;
 }
 
 Task<bool> registerPlayer(int32 uuid, Ref<SceneObject> menu, CancelToken token) {

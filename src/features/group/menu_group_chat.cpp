@@ -55,6 +55,17 @@ Color colorOf(const GroupMemberUnit& member) {
                                                          : COLOR_WHITE);
 }
 
+AnswerWords wordsOfJoining(const ResultPacket& answer, const std::string& title, bool isLocked) {
+  const char* words = answer.result == ChatRoom::ERR_SUCCESS     ? "group_join3"_text
+                      : answer.result == ChatRoom::ERR_FULL      ? "group_err_full"_text
+                      : answer.result != ChatRoom::ERR_WRONGPASS ? "group_not_join3"_text
+                      : isLocked                                 ? "group_err_pass"_text
+                                                                 : "group_err_pass_new"_text;
+  return {.text = getRString(words, title),
+          .isGood = answer.result == ChatRoom::ERR_SUCCESS,
+          .isTyped = true};
+}
+
 class MenuGroupChat : public UIHierarchyMenu {
  public:
   Task<bool> InitializeAsync() override {
@@ -118,15 +129,8 @@ class MenuGroupChat : public UIHierarchyMenu {
       password = co_await askForRoomPassword("group_enter_room", object());
       if (password.empty()) co_return;
     }
-    const auto answer = co_await awaited(JoinGroup(uuid, password, whileAlive()));
-    if (!answer) co_return;
-    co_await tell(asTyped(answer->result == ChatRoom::ERR_SUCCESS ? getRString("group_join3", title)
-                          : answer->result == ChatRoom::ERR_FULL  ? getRString("group_err_full")
-                          : answer->result == ChatRoom::ERR_WRONGPASS
-                              ? getRString(isLocked(found) ? "group_err_pass"_text
-                                                           : "group_err_pass_new"_text)
-                              : getRString("group_not_join3", title)),
-                  object());
+    co_await awaited(JoinGroup(uuid, password, whileAlive()), object(), wordsOfJoining, title,
+                     isLocked(found));
   }
 
   // ---- In one
@@ -150,9 +154,7 @@ class MenuGroupChat : public UIHierarchyMenu {
 
   Task<> leave() {
     if (!co_await agrees("group_dialog_remove", object(), "group_menu_remove")) co_return;
-    const auto answer = co_await awaited(LeaveGroup(whileAlive()));
-    // Who is out already, or never heard, finds out where they are.
-    if (!answer || answer->result != 0) co_await awaited(ReadGroup(whileAlive()));
+    co_await awaited(LeaveGroup(whileAlive()).showsItself());
   }
 
   MEMBERS(MenuGroupChat, UIHierarchyMenu, _outside, _inside, _form, _rooms, _members, _categoryText,
@@ -166,8 +168,7 @@ class MenuGroupChat : public UIHierarchyMenu {
   }
   /// New settings travel like a new room.
   Task<> send(GroupNewSetting setting) {
-    const auto answer = co_await awaited(CreateGroup(std::move(setting), whileAlive()));
-    if (answer && answer->result == 0) co_await awaited(ReadGroup(whileAlive()));
+    co_await awaited(CreateGroup(std::move(setting), whileAlive()).showsItself());
   }
 
   static void showLines(int32 type) {

@@ -1,7 +1,6 @@
 #include "features/guild/answers.h"
 
 #include "ui/awaited.h"
-#include "ui/windows/ask.h"
 
 namespace morva {
 namespace {
@@ -24,11 +23,15 @@ const char* refusal(int8 error) {
   return "guild_error"_text;
 }
 
+AnswerWords wordsFor(const ResultPacket& answer, const std::string& done) {
+  if (answer.result == 0) return {.text = done, .isLogged = true};
+  return {.text = refusal(answer.result), .isGood = false, .title = "guild"};
+}
+
 }  // namespace
 
-Task<bool> agreed(GuildAnswer question, Ref<SceneObject> owner) {
-  const auto answer = co_await awaited(std::move(question));
-  if (answer && answer->result != 0) tell(refusal(answer->result), owner, "guild");
+Task<bool> agreed(GuildAnswer question, Ref<SceneObject> owner, std::string done) {
+  const auto answer = co_await awaited(std::move(question), owner, wordsFor, std::move(done));
   co_return answer && answer->result == 0;
 }
 

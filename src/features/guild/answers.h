@@ -6,7 +6,8 @@ namespace morva {
 
 class SceneObject;
 
-/// Whether it agrees. The player can touch nothing until then, and reads why it doesn't.
-Task<bool> agreed(GuildAnswer question, Ref<SceneObject> owner);
+/// Whether it agrees. The player can touch nothing until then, and reads why it doesn't, or, in the
+/// log, what is done now.
+Task<bool> agreed(GuildAnswer question, Ref<SceneObject> owner, std::string done = "");
 
 }  // namespace morva

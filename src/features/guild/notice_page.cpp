@@ -27,6 +27,12 @@ std::string statusOf(const GuildSkill& skill) {
   return skill.statusAt(skill.levelIn(guild().state));
 }
 
+AnswerWords wordsOfRations(const ResultPacket& answer) {
+  const bool isGiven = answer.result == 0;
+  return {isGiven ? "guild_skill_rationing_got_item"_text : "guild_skill_rationing_failed"_text,
+          isGiven, GuildSkill::RATIONING.name};
+}
+
 class GuildNoticePage : public Component {
  public:
   void onStart() override {
@@ -111,10 +117,7 @@ class GuildNoticePage : public Component {
     if (customer().part<BuffManager>().has(kRationed))
       co_return co_await tell("guild_skill_used_ration_already", object(), title);
     if (!co_await agrees("guild_skill_rationing_dialog_text", object(), title)) co_return;
-    const auto answer = co_await awaited(GuildUseRationing(whileAlive()));
-    tell(answer && answer->result == 0 ? "guild_skill_rationing_got_item"
-                                       : "guild_skill_rationing_failed",
-         object(), title);
+    co_await awaited(GuildUseRationing(whileAlive()), object(), wordsOfRations);
   }
 
   static const char* whyNoStorage() {

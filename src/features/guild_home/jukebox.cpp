@@ -81,7 +81,7 @@ class GuildHomeJukeBox : public UIHierarchyWindow {
       co_return co_await tell("guildhome_authority_error", object(), "jukebox");
     if (!home) co_return answer(RET_CANCEL);
     const int32 tune = _chosen;
-    if (!co_await changeGuildHome({home->areaID, home->port, tune}, object(), whileAlive()))
+    if (!co_await changeGuildHome({home->areaID, home->port, tune}, "", object(), whileAlive()))
       co_return;
     _origin = _chosen = tune;
     answer(RET_OK);

@@ -48,6 +48,13 @@ Task<std::optional<bool>> agreesInTime(std::string question, Ref<SceneObject> ow
   co_return std::nullopt;
 }
 
+AnswerWords wordsOfChange(const ResultPacket& answer, const std::string& done) {
+  constexpr int8 kNoPlace = 2;
+  if (answer.result == 0) return {done, /*isGood=*/true, "guildhome"};
+  return {answer.result == kNoPlace ? "guildhome_edit_failed"_text : "communi_error"_text, false,
+          "guildhome"};
+}
+
 }  // namespace
 
 bool mayGoToGuildHome() {
@@ -78,14 +85,11 @@ Task<bool> goToGuildHome(Ref<SceneObject> owner, CancelToken token) {
   co_return true;
 }
 
-Task<bool> changeGuildHome(GuildHomeDataPacket home, Ref<SceneObject> owner, CancelToken token) {
-  constexpr int8 kNoPlace = 2;
-  const auto answer = co_await awaited(SendGuildHome(home, token), nullptr);
-  const bool isDone = answer && answer->result == 0;
-  if (!isDone)
-    tell(answer && answer->result == kNoPlace ? "guildhome_edit_failed"_text : "communi_error"_text,
-         owner, "guildhome");
-  co_return isDone;
+Task<bool> changeGuildHome(GuildHomeDataPacket home, std::string done, Ref<SceneObject> owner,
+                           CancelToken token) {
+  const auto answer =
+      co_await awaited(SendGuildHome(home, token), owner, wordsOfChange, std::move(done));
+  co_return answer && answer->result == 0;
 }
 
 Task<> moveGuildHome(Ref<SceneObject> owner, CancelToken token) {
@@ -106,10 +110,9 @@ Task<> moveGuildHome(Ref<SceneObject> owner, CancelToken token) {
         token);
     if (!agrees) co_return co_await tell("communi_error", owner, "guildhome");
     if (!*agrees) continue;
-    if (co_await changeGuildHome(
-            {areas[size_t(area)].areaID, chosen.port, NativeConnection::guildHomeTune()}, owner,
-            token))
-      tell("guildhome_edit_success", owner, "guildhome");
+    co_await changeGuildHome(
+        {areas[size_t(area)].areaID, chosen.port, NativeConnection::guildHomeTune()},
+        "guildhome_edit_success"_text, owner, token);
     co_return;
   }
 }

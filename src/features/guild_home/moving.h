@@ -10,8 +10,10 @@ namespace morva {
 bool mayGoToGuildHome();
 /// True once the player is on the way, or has declined to change worlds.
 Task<bool> goToGuildHome(Ref<SceneObject> owner, CancelToken token);
-/// Where it is and what one hears there. False when the server refuses: the player reads why.
-Task<bool> changeGuildHome(GuildHomeDataPacket home, Ref<SceneObject> owner, CancelToken token);
+/// Where it is and what one hears there. False when the server refuses: the player reads why; else
+/// `done`, if it has words.
+Task<bool> changeGuildHome(GuildHomeDataPacket home, std::string done, Ref<SceneObject> owner,
+                           CancelToken token);
 /// The player chooses an area and a world for it.
 Task<> moveGuildHome(Ref<SceneObject> owner, CancelToken token);
 

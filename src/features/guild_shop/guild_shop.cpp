@@ -7,6 +7,7 @@
 #include "state/master/guild.h"
 #include "state/news.h"
 #include "ui/awaited.h"
+#include "ui/log/text_log.h"
 #include "ui/windows/ask.h"
 #include "ui/windows/window_confirm.h"
 
@@ -18,6 +19,13 @@ Task<int32> openGuildShop(ScriptWish, Ref<SceneObject> owner) {
   co_return 0;
 }
 const auto guildShopKind = scriptQuestion<openGuildShop>(TYPE_GUILD_SHOP, {.isForScript = false});
+
+/// For who has given up.
+void logDeal(const ResultPacket& answer) {
+  const bool isDone = answer.result == 0;
+  textLog().say(isDone ? MSG_INFO : MSG_ERROR,
+                isDone ? "shop_thank"_text : "connection_error"_text);
+}
 
 }  // namespace
 
@@ -77,8 +85,9 @@ Task<> GuildShop::deal() {
   Compressed<BuyGuildShopPacket> bought;
   for (const auto& item : _wares.chosen()) bought.push_back({item->id, item->userSelectNum});
   const auto answer =
-      co_await awaited(RequestGuildShopBuy(std::move(bought), whileAlive()), nullptr);
-  if (!answer || answer->result != 0) {
+      co_await awaited(RequestGuildShopBuy(std::move(bought), whileAlive()).tellsIfLate(logDeal));
+  if (!answer) co_return;
+  if (answer->result != 0) {
     co_await ask<WindowConfirm>(
         {.MessageText = "connection_error"_text, .ButtonText = "close"_text}, object());
     co_return Destory();

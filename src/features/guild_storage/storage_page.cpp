@@ -31,6 +31,12 @@ const char* refusal(int32 result) {
 
 const StorageBox& guildStorage() { return customer().part<GuildStorage>().box; }
 
+/// What has moved shows on both sides.
+AnswerWords wordsOfRefusal(const ResultPacket& answer) {
+  if (answer.result == 0) return {};
+  return {refusal(answer.result), /*isGood=*/false, kStorageTitle};
+}
+
 class GuildStoragePage : public Component {
  public:
   void onStart() override {
@@ -113,9 +119,9 @@ class GuildStoragePage : public Component {
                          object(), kStorageTitle))
       co_return;
     const GuildStrageDepositPacket what{item->uuid, int16(room)};
-    const auto answer = co_await awaited(isDeposit ? DepositForGuild(what, whileAlive())
-                                                   : WithdrawFromGuild(what, whileAlive()));
-    if (answer && answer->result != 0) tell(refusal(answer->result), object(), kStorageTitle);
+    co_await awaited(
+        isDeposit ? DepositForGuild(what, whileAlive()) : WithdrawFromGuild(what, whileAlive()),
+        object(), wordsOfRefusal);
   }
 
   Ref<ButtonExpansionGroup> _ways;  // into the storage, and out of it

@@ -6,6 +6,7 @@
 #include "characters/player.h"
 #include "features/item/item_inventory_display.h"
 #include "features/item/item_manager.h"
+#include "features/item/premium_use.h"
 #include "features/item/window_equip_crysta_weapon_mode_select.h"
 #include "features/item/window_expand_bag.h"
 #include "features/item/window_item_and_avatar_preview.h"
@@ -49,7 +50,6 @@ void ItemInventoryDisplay::end(bool isDone) {
 Task<> ItemInventoryDisplay::use() {
   constexpr int32 kForIslandOnly = 10385;
   const ItemRef item = _pick.chosen();
-  _follows = false;
   if (item->id == kForIslandOnly && !item->isSeal()) {
     InAppCreateSystemConfirmWindow(
         item->getNameAddAngleBrackets() + "\n" + getRString("is_use_island_only"_text), "ok"_text);
@@ -91,32 +91,18 @@ Task<> ItemInventoryDisplay::wear(ItemRef item) {
 
 namespace {
 
-/// A premium item that holds others: so many of them for each use.
-constexpr int32 kHoldsOthers = 3;  // its range
-
 int32 mostUses(const Item& item) {
   const int32 room = bag().packing().room(Item(GetItemData(item.kind->model)));
   return std::clamp(room / std::max(item.kind->texture, 1), 1, std::max(item.getHaveNum(), 1));
 }
 
-/// Where the player finds what was in it.
-void tellContent(const Item& item) {
-  if (item.kind->range != kHoldsOthers) return;
-  const auto kind = GetItemData(item.kind->model);
-  if (!kind->isKnown || kind->name.find("未実装") != kind->name.npos) return;
-  const Item content(kind);
-  const std::string place = content.getTypeStringForPremiumItem();
-  if (!place.empty())
-    textLog().say(MSG_ITEM, "format_premium_item_move_to"_text, content.kind->name, place);
-}
-
 /// 0 is not at all.
-Task<int32> askHowOften(ItemRef item, bool holdsOthers, Ref<SceneObject> owner) {
+Task<int32> askHowOften(ItemRef item, bool isHolder, Ref<SceneObject> owner) {
   const std::string question = inGreen(*item) + "\n" + getRString("Are_you_use_sure"_text);
   if (item->id == WindowExpandBag::CHARGE_ITEM_BAG_SIZE_EXPANSION_ID)
     co_return co_await ask<WindowExpandBag>(
         {.TitleText = "bag_expand"_text, .MessageText = question}, owner);
-  if (!holdsOthers) co_return co_await agrees(question, owner, "used_check"_text);
+  if (!isHolder) co_return co_await agrees(question, owner, "used_check"_text);
   if (!GetItemData(item->kind->model)->isKnown) co_return 0;
   const int32 most = mostUses(*item);
   co_return co_await ask<WindowInputNumber>(
@@ -132,18 +118,13 @@ Task<int32> askHowOften(ItemRef item, bool holdsOthers, Ref<SceneObject> owner) 
 }  // namespace
 
 Task<> ItemInventoryDisplay::useFromBox(ItemRef item) {
-  constexpr double kPatience = 5;
-  const bool holdsOthers = _isCharge && _tab == HOLDS_ITEMS;
-  const int32 count = co_await askHowOften(item, holdsOthers, object());
+  const bool isHolder = _isCharge && _tab == HOLDS_ITEMS;
+  const int32 count = co_await askHowOften(item, isHolder, object());
   if (count <= 0) co_return;
   if (items().useModoki(*item)) co_return clearSelection();  // the server knows nothing of it
-  const auto answer = co_await awaited(RequestBillingUse(item->id, count, whileAlive()));
+  const auto answer = co_await awaited(
+      RequestBillingUse(item->id, count, whileAlive()).tells(tellPremiumUse, item));
   const bool isUsed = answer && answer->result == 0;
-  if (isUsed) {
-    textLog().say(MSG_ITEM, "format_use_premium_item"_text, item->getName());
-    tellContent(*item);
-    co_await awaited(RequestPremiumBox(kPatience, whileAlive()));
-  }
   auto& isTold = options().DrawUsedChargeItemWindow;
   if (isUsed && _isCharge && isTold == Options::SETTING_ON)
     CreateWindow<WindowSingleCheckBoxSelect>(
@@ -156,7 +137,7 @@ Task<> ItemInventoryDisplay::useFromBox(ItemRef item) {
                if (isEnough) isTold = Options::SETTING_OFF;
              }},
         object());
-  end(!_isCharge && answer && (!isUsed || item->kind->range != kHoldsOthers));
+  end(!_isCharge && answer && (!isUsed || !holdsOthers(*item)));
 }
 
 // ---- What else
@@ -184,9 +165,7 @@ Task<> ItemInventoryDisplay::settle(std::vector<Question> questions) {
     const auto answer =
         co_await awaited(std::move(question), isTold ? nullptr : "timeouted_signal"_text);
     isTold |= answer.ending == Ending::TimedOut;
-    _follows |= answer && answer->result == 0;
   }
-  refresh();
 }
 
 bool ItemInventoryDisplay::isAllLocked() const {
@@ -198,13 +177,12 @@ bool ItemInventoryDisplay::isAllLocked() const {
 
 Task<> ItemInventoryDisplay::lock() {
   const bool locks = !isAllLocked();
-  _follows = false;
   std::vector<Question> questions;
   if (isChargeView())
     items().ReplaceFavoriteItemFlag(_pick.chosen()->id);
   else
     for (const auto& pick : _selection)
-      questions.push_back(RequestItemLock(pick.chosen()->uuid, locks, whileAlive()));
+      questions.push_back(RequestItemLock(pick.chosen()->uuid, locks, whileAlive()).showsItself());
   if (!_isMultiple) clearSelection();
   co_await settle(std::move(questions));
 }
@@ -221,7 +199,6 @@ Task<> ItemInventoryDisplay::dispose() {
     openRecycling(_pick.chosen());
     co_return;
   }
-  _follows = false;
   const bool isSure = co_await ask<WindowItemListYesNoSelect>(
       {.WindowTitleText = "multiple_select_confirm_title"_text,
        .WindowMessageText = "multiple_select_confirm_comment"_text,
@@ -275,7 +252,6 @@ Task<> ItemInventoryDisplay::takeCounted(ItemRef item) {
 }
 
 Task<> ItemInventoryDisplay::take(ItemRef item, eFunctionType function) {
-  _follows = false;
   if (_settings.PossibleSelectElementNum > 0) co_return co_await takeCounted(item);
   const bool isAttached = function == MailAttachedItem;
   int32 count = 1;

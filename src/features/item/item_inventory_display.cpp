@@ -38,9 +38,7 @@ void showOnly(const std::vector<int32>& wanted, int32 number, ButtonExpansion& b
 }  // namespace
 
 void ItemInventoryDisplay::onCreate() {
-  onChange(CHANGE_FLAG::ITEM).add(_listening, [this] {
-    if (_follows) refresh();
-  });
+  onChange(CHANGE_FLAG::ITEM).add(_listening, bind(this, &ItemInventoryDisplay::refresh));
 }
 
 void ItemInventoryDisplay::SettingItemInventory(ItemInventorySettingGroup settings) {
@@ -146,7 +144,6 @@ void ItemInventoryDisplay::showTabs() {
 
 void ItemInventoryDisplay::openCategory(int32 tab) {
   _tab = tab;
-  _follows = false;
   clearSelection();
   _list->toStart();
 }

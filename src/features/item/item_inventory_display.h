@@ -128,7 +128,6 @@ class ItemInventoryDisplay : public Component {
   int32 _tab = 0;
   bool _isCharge = false;  // the tabs are those of the premium box
   bool _isMultiple = false;
-  bool _follows = false;  // the server has granted a request: the rows follow the bag
 };
 
 }  // namespace morva

@@ -105,9 +105,10 @@ void ItemManager::disposeExceedItems() {
 /// stays in the bag as it is; without an answer it waits again, if there can be room for it.
 Task<> ItemManager::giveUp(ItemRef item) {
   received().giveUp(item->uuid, item->getHaveNum());
-  if (item->isLock()) co_await RequestItemLock(item->uuid, false, whileAlive());
+  if (item->isLock()) co_await RequestItemLock(item->uuid, false, whileAlive()).showsItself();
   const auto answer = co_await itemDispose(item, whileAlive());
-  if (item->isLock() && received().find(item->uuid)) RequestItemLock(item->uuid, true);
+  if (item->isLock() && received().find(item->uuid))
+    RequestItemLock(item->uuid, true).showsItself();
   if (answer && answer->result == 0) co_return;
   if (!answer && canMakeRoom())  // for what there is of it by now
     received().waitAgain(item->uuid);
@@ -164,7 +165,8 @@ bool ItemManager::useItem(int32 uuid) {
 
 Task<Reply<ResultPacket>> ItemManager::itemDispose(ItemRef item, CancelToken token) {
   if (!received().mayDispose(item->uuid)) co_return {};
-  co_return co_await RequestItemDispose(item->uuid, item->getHaveNum(), std::move(token));
+  co_return co_await RequestItemDispose(item->uuid, item->getHaveNum(), std::move(token))
+      .showsItself();
 }
 
 // ---- Imitations

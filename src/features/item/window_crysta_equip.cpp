@@ -58,7 +58,7 @@ std::string inSlot(int32 crysta) {
 struct Operation {
   const char *title, *yes, *no;
   std::string (*question)(const CrystaWish& wish);
-  Task<Reply<ResultPacket>> (*request)(const CristaAttachPacket& wish, CancelToken token);
+  Settling<ResultPacket> (*request)(const CristaAttachPacket& wish, CancelToken token);
   const char* answers[3];  // by the server's result; any other one is the last
   int32 logTypes[3];       // 0: the log doesn't tell of it
   const char* caption;     // of the list to choose from, and what stands there before
@@ -92,6 +92,15 @@ struct Operation {
      "",
      ""},
 };
+
+size_t resultOf(const ResultPacket& answer) { return std::min<size_t>(uint8(answer.result), 2); }
+
+/// For who has given up, all of it.
+void logOutcome(const ResultPacket& answer, const Operation* operation) {
+  const size_t result = resultOf(answer);
+  const int32 type = operation->logTypes[result];
+  textLog().say(type ? type : result == 0 ? MSG_INFO : MSG_ERROR, operation->answers[result]);
+}
 
 }  // namespace
 
@@ -216,10 +225,11 @@ Task<> WindowCrystaEquip::act() {
   const AtEnd tell([answer = _callBack] {
     if (answer) answer(true);
   });
-  const auto answer = co_await awaited(operation.request(packet, whileAlive()));
+  const auto answer =
+      co_await awaited(operation.request(packet, whileAlive()).tellsIfLate(logOutcome, &operation));
   if (answer) {
     if (answer->result == 0 && _operation != Equip) co_await leaveIsland(wish.present);
-    const size_t result = answer->result == 0 ? 0 : answer->result == 1 ? 1 : 2;
+    const size_t result = resultOf(*answer);
     const char* said = operation.answers[result];
     if (const int32 type = operation.logTypes[result]) textLog().say(type, said);
     CreateWindow<WindowConfirm>({.MessageText = said, .ButtonText = "close"});

@@ -28,7 +28,7 @@ std::string dayOf(const Mail& mail) { return mail.sent().GetDateTimeText("M/d");
 std::vector<Mail> mails() {
   constexpr size_t kMost = 100;
   std::vector<Mail> all;
-  for (const auto& title : customer().part<Mailbox>().titles | std::views::take(kMost))
+  for (const auto& title : customer().part<Mailbox>().titles.value() | std::views::take(kMost))
     all.emplace_back(title);
   return all;
 }
@@ -36,6 +36,8 @@ std::vector<Mail> mails() {
 class MenuMailPost : public UIHierarchyMenu {
  public:
   Task<bool> InitializeAsync() override {
+    customer().part<Mailbox>().titles.watchChanges(
+        _listening, [this](const std::vector<TitlePacket>&) { show(); });
     co_await read();
     co_return co_await UIHierarchyMenu::InitializeAsync();
   }

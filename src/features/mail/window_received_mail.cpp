@@ -17,12 +17,49 @@
 
 namespace morva {
 
-Task<bool> removeMails(std::vector<PrimalKeyPacket> mails, CancelToken token) {
-  const auto answer = co_await awaited(DeleteMails(std::move(mails), token));
-  const bool isDone = answer && answer->result == 0;
+namespace {
+
+void tellDeletion(const ResultPacket& answer) {
+  const bool isDone = answer.result == 0;
   textLog().say(isDone ? MSG_INFO : MSG_ERROR,
                 isDone ? "recvmes_delete_message"_text : "recvmes_fail_delete"_text);
-  co_return isDone;
+}
+
+void tellGift(const ResultPacket& answer, const std::string& gift) {
+  if (answer.result != ERR_Success)
+    return textLog().say(MSG_ERROR, answer.result == ERR_Expiration_Over
+                                        ? "mini_mail_receive_delete_expired"_text
+                                        : "resmail_invite_fail"_text);
+  textLog().say(MSG_INFO, "recvmes_get_item");
+  textLog().say(MSG_ITEM, "format_native_get", gift);
+}
+
+/// An answered invitation goes, whatever came of it. `refusal` says why it isn't accepted.
+void endInvitation(const ResultPacket& answer, const PrimalKeyPacket& mail, const char* refusal) {
+  if (refusal)
+    textLog().say(MSG_ERROR, refusal);
+  else if (answer.result != ERR_Success)
+    textLog().say(MSG_ERROR, "resmail_invite_fail");
+  DeleteMail(mail, {}).tells(tellDeletion);
+}
+
+}  // namespace
+
+/// Asked all at once. The player reads one line in time, else one of each.
+Task<bool> removeMails(std::vector<PrimalKeyPacket> mails, CancelToken token) {
+  std::vector<Task<Reply<ResultPacket>>> questions;
+  for (auto& mail : mails)
+    questions.push_back(DeleteMail(std::move(mail), token).tellsIfLate(tellDeletion));
+  bool isSilent = false;
+  ResultPacket whole{};
+  for (auto& question : questions) {
+    const auto answer =
+        co_await awaited(std::move(question), isSilent ? nullptr : "timeouted_signal"_text);
+    isSilent |= !answer;
+    if (answer && answer->result != 0) whole = *answer;
+  }
+  if (!isSilent) tellDeletion(whole);
+  co_return !isSilent && whole.result == 0;
 }
 
 void WindowReceivedMail::SetTransmitData(const WindowTransmitData& data) {
@@ -69,18 +106,10 @@ Task<> WindowReceivedMail::take() {
   if (!co_await agrees(getRString("recvmes_recv_item") + "\n" + getRString("are_you_ok"), object(),
                        "recvmes_recv"))
     co_return;
-  const auto answer = co_await awaited(AnswerMail(_mail.key(), true, whileAlive()));
-  if (!answer) co_return;
-  if (answer->result == ERR_Success) {
-    textLog().say(MSG_INFO, "recvmes_get_item");
-    textLog().say(MSG_ITEM, "format_native_get",
-                  _mail.item ? _mail.item->getNameAddAngleBrackets() : "");
-  } else {
-    textLog().say(MSG_ERROR, answer->result == ERR_Expiration_Over
-                                 ? "mini_mail_receive_delete_expired"_text
-                                 : "resmail_invite_fail"_text);
-  }
-  close();
+  co_await awaited(
+      AnswerMail(_mail.key(), true, whileAlive())
+          .tells(tellGift, _mail.item ? _mail.item->getNameAddAngleBrackets() : std::string()));
+  close();  // opened anew, it is as the server has it
 }
 
 Task<> WindowReceivedMail::remove() {
@@ -92,7 +121,6 @@ Task<> WindowReceivedMail::erase() {
   close();
 }
 
-/// An answered invitation goes, whatever came of it.
 Task<> WindowReceivedMail::answerInvitation(bool accepts) {
   const auto& words = *_mail.invitation();
   if (!co_await agrees(accepts ? words.acceptance : words.refusal, object(),
@@ -100,14 +128,12 @@ Task<> WindowReceivedMail::answerInvitation(bool accepts) {
     co_return;
   const bool isTooMuch =
       _mail.head.type == Mail::FRIEND_INVITE && customer().part<Friends>().isFull();
-  const auto answer =
-      co_await awaited(AnswerMail(_mail.key(), accepts && !isTooMuch, whileAlive()));
-  if (!accepts) textLog().say(MSG_ERROR, words.refused);
-  if (accepts && isTooMuch)
-    textLog().say(MSG_ERROR, "targetmenu_frined_max");
-  else if (accepts && answer && answer->result != ERR_Success)
-    textLog().say(MSG_ERROR, "resmail_invite_fail");
-  co_await erase();
+  const char* refusal = !accepts    ? words.refused
+                        : isTooMuch ? "targetmenu_frined_max"_text
+                                    : nullptr;
+  co_await awaited(
+      AnswerMail(_mail.key(), !refusal, whileAlive()).tells(endInvitation, _mail.key(), refusal));
+  close();
 }
 
 Task<> WindowReceivedMail::block() {

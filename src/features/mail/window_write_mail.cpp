@@ -10,11 +10,27 @@
 #include "state/customer.h"
 #include "text/word_check.h"
 #include "ui/awaited.h"
-#include "ui/log/text_log.h"
 #include "ui/windows/ask.h"
 #include "ui/windows/window_confirm.h"
 
 namespace morva {
+namespace {
+
+AnswerWords wordsOfSending(const ResultPacket& answer) {
+  constexpr std::pair<MailError, const char*> kRefusals[] = {
+      {ERR_TargetLost, "sendmes_fail_lost"_text},
+      {ERR_MailboxFull, "sendmes_fail_full"_text},
+      {ERR_Item, "sendmes_fail_item"_text},
+      {ERR_Ban, "ban_mes"_text},
+  };
+  if (answer.result == ERR_Success) return {.text = "sendmes_send_message"_text, .isLogged = true};
+  const char* why = "sendmes_fail"_text;
+  for (const auto& [error, text] : kRefusals)
+    if (answer.result == error) why = text;
+  return {.text = why, .isGood = false};
+}
+
+}  // namespace
 
 void WindowWriteMail::SetTransmitData(const WindowTransmitData& data) {
   _to = data.TargetUUID;
@@ -81,13 +97,8 @@ Task<> WindowWriteMail::send() {
   echoToGameMaster(_to, mail.title,
                    _gift ? fmt::format("{}({})_{}", _gift->getName(), _gift->uuid, _count) : "",
                    mail.body);
-  const auto answer = co_await awaited(SendMail(mail, whileAlive()), /*timeoutLine=*/nullptr);
-  if (!answer || answer->result != 0) {
-    CreateWindow<WindowConfirm>({.MessageText = "connection_error", .ButtonText = "close"});
-    co_return;
-  }
-  textLog().say(MSG_INFO, "sendmes_send_message");
-  Destory();
+  const auto answer = co_await awaited(SendMail(mail, whileAlive()), object(), wordsOfSending);
+  if (answer && answer->result == ERR_Success) Destory();
 }
 
 }  // namespace morva

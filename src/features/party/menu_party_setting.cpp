@@ -169,9 +169,8 @@ class MenuPartySetting : public UIHierarchyMenu {
     if (!co_await agrees("create_party_only_area_dialog", object(), title)) co_return;
     const auto answer =
         co_await awaited(CreatePartyOnlyArea(AreaManager::Instance()->getAreaID(), whileAlive()));
-    if (!answer) co_return;
-    if (answer->result == 1) co_return co_await tell("communi_error", object(), title);
-    co_await readArea();
+    if (answer && answer->result == 1) co_return co_await tell("communi_error", object(), title);
+    co_await readArea();  // also after a silence: it may have been made late
   }
 
   Task<> enterAreaAsync() {

@@ -34,6 +34,15 @@ std::string lotteryJobName(const Job& job) {
   return job.id < 0 ? getRString(kGroups[-job.id - 1]) : jobName(job.id);
 }
 
+void tell(bool isGood, const char* line) {
+  textLog().say(isGood ? MSG_SYSTEM : MSG_ERROR, isGood ? line : "connection_error"_text);
+}
+void tellDone(const PacketInt& answer, const char* line) { tell(answer.value == 0, line); }
+void tellEnd(const EndPartyLotteryResultPacket& answer) {
+  tell(answer.result == 0, "party_lottery_ended"_text);
+  if (answer.result == 0) NativeConnection::AddPartyLotteryWinningNumbersTextLog();
+}
+
 class PartyLotteryMenu : public UIHierarchyWindow {
  public:
   static constexpr const char* TemplateName = "UI_Window_PartyLotteryMenu";
@@ -47,7 +56,10 @@ class PartyLotteryMenu : public UIHierarchyWindow {
     });
     onChange(CHANGE_FLAG::PARTY).add(_listening, bind(this, &PartyLotteryMenu::showPlaces));
     _tabs->OnButton_Select(0);
-    show(lottery().begun ? WAIT : MAIN);
+    lottery().begun.watch(_listening, [this](const std::optional<double>& begun) {
+      show(begun ? WAIT : _pane == WAIT ? MAIN : _pane);
+    });
+    if (!lottery().begun.value()) findOwn();
     return UIHierarchyWindow::InitializeAsync();
   }
 
@@ -66,31 +78,19 @@ class PartyLotteryMenu : public UIHierarchyWindow {
                                          .YesButtonText = "party_lottery_reset_yes"_text,
                                          .NoButtonText = "cancel"_text},
                                         object()))
-      co_await isDone(RequestResetPartyLottery(whileAlive()), &PacketInt::value,
-                      "party_lottery_reset_done"_text);
+      co_await awaited(
+          RequestResetPartyLottery(whileAlive()).tells(tellDone, "party_lottery_reset_done"_text));
   }
   Task<> begin() {
-    if (!lotterySettings().isComplete(partySize()) ||
-        !co_await isDone(RequestBeginPartyLottery(lotterySettings().wish(), whileAlive()),
-                         &PacketInt::value, "party_lottery_begun"_text))
-      co_return;
-    lottery().begun = clock().realTime();
-    show(WAIT);
+    if (!lotterySettings().isComplete(partySize())) co_return;
+    co_await awaited(RequestBeginPartyLottery(lotterySettings().wish(), whileAlive())
+                         .tells(tellDone, "party_lottery_begun"_text));
   }
-  Task<> end() {
-    if (!co_await isDone(RequestEndPartyLottery(whileAlive()), &EndPartyLotteryResultPacket::result,
-                         "party_lottery_ended"_text))
-      co_return;
-    NativeConnection::AddPartyLotteryWinningNumbersTextLog();
-    lottery().begun.reset();
-    show(MAIN);
-  }
+  Task<> end() { co_await awaited(RequestEndPartyLottery(whileAlive()).tells(tellEnd)); }
   Task<> cancel() {
-    if (!co_await isDone(RequestCancelPartyLottery(whileAlive()), &PacketInt::value,
-                         "party_lottery_cancelled"_text))
-      co_return;
-    lottery().begun.reset();
-    show(SETTINGS);
+    const auto answer = co_await awaited(
+        RequestCancelPartyLottery(whileAlive()).tells(tellDone, "party_lottery_cancelled"_text));
+    if (answer && answer->value == 0) show(SETTINGS);
   }
 
   // ---- Which jobs count. Nothing counts until it is taken over.
@@ -121,8 +121,8 @@ class PartyLotteryMenu : public UIHierarchyWindow {
 
  protected:
   void onStep() override {
-    if (lottery().begun)
-      _time(getRString("party_lottery_time"_text, secondsSince(*lottery().begun)));
+    if (const auto begun = lottery().begun.value())
+      _time(getRString("party_lottery_time"_text, secondsSince(*begun)));
   }
 
  private:
@@ -130,14 +130,12 @@ class PartyLotteryMenu : public UIHierarchyWindow {
 
   static int32 secondsSince(double time) { return int32(clock().realTime() - time); }
 
-  /// Tells the player how it went.
-  template <class Answer>
-  Task<bool> isDone(Task<Reply<Answer>> question, int32 Answer::* result, const char* line) {
-    const auto answer = co_await awaited(std::move(question));
-    if (!answer) co_return false;
-    const bool isGood = (*answer).*result == 0;
-    textLog().say(isGood ? MSG_SYSTEM : MSG_ERROR, isGood ? line : "connection_error"_text);
-    co_return isGood;
+  /// One that was begun before a new login still runs.
+  Task<> findOwn() {
+    const int32 own = customer().loginAvatarUuid;
+    const auto answer = co_await RequestIsPartyLottery(own, whileAlive());
+    if (answer && answer->avatarUuid == own && answer->isPartyLottery == 1)
+      lottery().begun = std::optional(clock().realTime());
   }
 
   void show(Pane pane) {

@@ -150,7 +150,7 @@ bool useSkill(const std::string& description) {
 Task<> turnPage(int32 page) {
   const auto& growth = customer().part<Zuridodur>();
   if (page != growth.pageNumber() + 1) {
-    const auto answer = co_await RequestArucristaPage(int16(page - 1), {});
+    const auto answer = co_await RequestArucristaPage(int16(page - 1), {}).showsItself();
     if (!answer || answer->result != 0) co_return;
   }
   textLog().say(MSG_INFO, "zuridodur_page_res", page);

@@ -65,6 +65,38 @@ constexpr const char* kTitles[][2] = {
 
 std::string inRed(const std::string& text) { return AddTextColorTag(text, COLOR_RED); }
 
+/// In the log.
+void tellCombination(const EquipSynthesizePacketRes& answer, bool adds, const ItemRef& base,
+                     const ItemRef& material) {
+  const int32 result = answer.result;
+  using Result = EquipSynthesizePacketRes;
+  const std::string name = base->getName(), star = getEquipAddBonus(material->star);
+  const std::string grown = getRString("equip_combined_strength_success", name),
+                    notGrown = getRString("equip_combined_strength_failure", star),
+                    notAdded = getRString("equip_combined_append_failure"),
+                    worse = getRString("equip_combined_strength_quality"),
+                    dimmer = getRString("equip_combined_strength_star_ability");
+  const auto added = [&](const std::string& bonus) {
+    return getRString("equip_combined_append_success", name, bonus);
+  };
+  const std::vector<std::string> lines[] = {
+      {getRString("product_product_fail")},  // ERROR, which is -1
+      {adds ? added(star) : grown},
+      {adds ? notAdded : notGrown},
+      {notGrown, worse},
+      {notGrown, dimmer},
+      {notGrown, worse, dimmer},
+      {getRString("equip_combined_append_quality")},
+      {getRString("equip_combined_append_star_ability"),
+       added(getEquipAddBonus(material->star - 1))},
+      {notAdded, getRString("equip_combined_append_degradation")},
+  };
+  if (const auto known = size_t(result - Result::ERROR); known < std::size(lines))
+    for (const auto& line : lines[known])
+      textLog().SetLog(result == Result::SUCCESS ? MSG_INFO : MSG_ERROR, line);
+  showMood(result == Result::SUCCESS || result == Result::A_SUPPORT);
+}
+
 }  // namespace
 
 void CombinationBench::open(int32 craft) {
@@ -196,44 +228,13 @@ Task<> CombinationBench::combineAsync() {
   if (!co_await agrees(question(), object(), name)) co_return;
   const EquipSynthesizePacket wish{base->uuid, material->uuid, support ? support->uuid : 0};
   _listening.clear();  // how it went shows once the work is done
-  const auto answer = co_await atWork(
-      adds() ? RequestEquipAppend(wish, whileAlive()) : RequestEquipStrengthen(wish, whileAlive()),
-      name, name, whileAlive());
-  if (answer) {
-    tell(answer->result, *base, *material);
+  auto question =
+      adds() ? RequestEquipAppend(wish, whileAlive()) : RequestEquipStrengthen(wish, whileAlive());
+  if (co_await atWork(std::move(question), name, name, whileAlive(), tellCombination, adds(), base,
+                      material))
     _slots = {};
-  }
   listen();
   followBag();
-}
-
-void CombinationBench::tell(int32 result, const Item& base, const Item& material) const {
-  using Result = EquipSynthesizePacketRes;
-  const std::string name = base.getName(), star = getEquipAddBonus(material.star);
-  const std::string grown = getRString("equip_combined_strength_success", name),
-                    notGrown = getRString("equip_combined_strength_failure", star),
-                    notAdded = getRString("equip_combined_append_failure"),
-                    worse = getRString("equip_combined_strength_quality"),
-                    dimmer = getRString("equip_combined_strength_star_ability");
-  const auto added = [&](const std::string& bonus) {
-    return getRString("equip_combined_append_success", name, bonus);
-  };
-  const std::vector<std::string> lines[] = {
-      {getRString("product_product_fail")},  // ERROR, which is -1
-      {adds() ? added(star) : grown},
-      {adds() ? notAdded : notGrown},
-      {notGrown, worse},
-      {notGrown, dimmer},
-      {notGrown, worse, dimmer},
-      {getRString("equip_combined_append_quality")},
-      {getRString("equip_combined_append_star_ability"),
-       added(getEquipAddBonus(material.star - 1))},
-      {notAdded, getRString("equip_combined_append_degradation")},
-  };
-  if (const auto known = size_t(result - Result::ERROR); known < std::size(lines))
-    for (const auto& line : lines[known])
-      textLog().SetLog(result == Result::SUCCESS ? MSG_INFO : MSG_ERROR, line);
-  showMood(result == Result::SUCCESS || result == Result::A_SUPPORT);
 }
 
 }  // namespace morva

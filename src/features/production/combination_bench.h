@@ -29,7 +29,6 @@ class CombinationBench : public Component {
   int32 rate() const;
   std::string question() const;
   Task<> combineAsync();
-  void tell(int32 result, const Item& base, const Item& material) const;
 
   Ref<ListScroll> _slotList;
   UIEvent<std::string> _craftName, _product, _rate;

@@ -187,9 +187,8 @@ Task<> ProductionBench::produceAsync() {
   for (const auto& [id, item] : materials) wish.ItemUuid.push_back(item->uuid);
   const auto levels = craftLevels();
   _listening.clear();  // how it went shows once the work is done
-  const auto answer = co_await atWork(RequestProduct(std::move(wish), whileAlive()),
-                                      craftName(_craft), "product_product_wait"_text, whileAlive());
-  if (answer) tellProduct(*answer, materials, levels);
+  co_await atWork(RequestProduct(wish, whileAlive()), craftName(_craft),
+                  "product_product_wait"_text, whileAlive(), tellProduct, materials, levels);
   listen();
   followBag();
 }

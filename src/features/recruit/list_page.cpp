@@ -79,8 +79,8 @@ class RecruitListPage : public Component {
     if (!co_await agrees(asTyped(getRString(deed.question, one.shownName())), object(),
                          deed.button))
       co_return;
-    const bool isDone = co_await agreed(DoRecruit(deed.id, one.uuid, whileAlive()), object());
-    if (isDone && deed.done) textLog().say(MSG_INFO, deed.done, one.shownName());
+    const bool isDone = co_await agreed(DoRecruit(deed.id, one.uuid, whileAlive()), object(),
+                                        deed.done ? getRString(deed.done, one.shownName()) : "");
     if (!menu().list->search) co_return menu().read(*menu().list);  // a refused one is gone, too
     if (!isDone) co_return;
     menu().finds.asked.insert(one.uuid);

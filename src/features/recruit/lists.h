@@ -21,7 +21,7 @@ struct RecruitFinds {
 };
 
 struct RecruitDeed {
-  Asked<ResultPacket> id;
+  Settled<ResultPacket> id;
   const char *button, *question;  // which names the other one
   const char* done = nullptr;     // a line of the message log, with the same name
 };

@@ -111,12 +111,12 @@ Task<> RecycleMenu::exchangeAsync(int32 offer) {
   });
   if (!co_await isSure(offer)) co_return;
   const RecycleAvatarPacket wish{_item->uuid, offer, offer == GainKind::ITEM ? kPowder : 0};
-  const auto settled = [success = getRString(kOffers[offer].result, worth(offer)),
-                        back = bind(this, &RecycleMenu::backToBag)](const auto& answer) {
+  const auto tell = [](const ResultPacket& answer, const std::string& success) {
     textLog().SetLog(MSG_ERROR, answer.result == 0 ? success : getRString("communi_error"));
-    back();
   };
-  co_await awaited(RequestRecycle(wish, whileAlive(), settled));
+  if (co_await awaited(RequestRecycle(wish, whileAlive())
+                           .tells(tell, getRString(kOffers[offer].result, worth(offer)))))
+    backToBag();
 }
 
 void RecycleMenu::backToBag() { MenuCreater::CreateMenuAsync("UI_Menu_PossessionItemList"); }

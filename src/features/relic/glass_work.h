@@ -36,6 +36,8 @@ class GlassWork : public Component {
     const auto tries = std::make_shared<Tries<Answer>>();
     bool wasSilent = false;
     do {
+      if (tries->open) co_await read();  // or else what was only late would be done twice
+      if (tries->granted) break;
       listen(request(), tries);
       const auto block = InputBlock::raise();
       const bool isAnswered = co_await until([=] { return tries->granted || !tries->open; },

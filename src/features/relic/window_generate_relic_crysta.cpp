@@ -24,7 +24,7 @@ namespace {
 struct KindWords {
   const char *title, *question;
   int32 elements, memories;  // what one takes
-  Asked<GenerateRelicCrystaPacketRes> request;
+  Settled<GenerateRelicCrystaPacketRes> request;
 } constexpr kMakings[] = {
     {"common"_text, "relic_crysta_confirm_title_common"_text, 10, 1, PI_GenerateRelicCrystaNormal},
     {"named"_text, "relic_crysta_confirm_title_named"_text, 30, 10, PI_GenerateRelicCrystaSelect},
@@ -43,6 +43,25 @@ WindowGenerateRelicCrysta::WindowTransmitData wishedKind(const ScriptWish& wish)
 }
 const auto jewellers =
     scriptWindow<WindowGenerateRelicCrysta, wishedKind>(TYPE_GENERATE_RELIC_CRYSTA);
+
+const char* resultText(const GenerateRelicCrystaPacketRes& answer) {
+  constexpr const char* kResults[] = {"generate_success"_text, "generate_failure"_text,
+                                      "generate_failure_not_enough_material"_text,
+                                      "generate_failure_excess_item"_text};
+  const auto place = size_t(answer.result);
+  return place < std::size(kResults) ? kResults[place] : "generate_failure"_text;
+}
+void logItem(const GenerateRelicCrystaPacketRes& answer) {
+  if (answer.result != GenerateRelicCrystaPacketRes::SUCCESS) return;
+  if (const auto item = MakeItemFromItemPacket(answer.item))
+    textLog().say(MSG_ITEM, "format_native_get"_text, "<" + item->getNameMarka() + ">");
+}
+/// For who has given up.
+void logMaking(const GenerateRelicCrystaPacketRes& answer) {
+  const bool isMade = answer.result == GenerateRelicCrystaPacketRes::SUCCESS;
+  textLog().say(isMade ? MSG_INFO : MSG_ERROR, resultText(answer));
+  logItem(answer);
+}
 
 }  // namespace
 
@@ -186,22 +205,14 @@ Task<> WindowGenerateRelicCrysta::make(CrystalRecipe recipe) {
     wish.memoryID = _known.kind == COMMON_CRYSTAL ? element : memory;  // as servers expect it
     wish.type = _isSelecting;
   }
-  const auto answer = co_await awaited(RequestRelicCrysta(kind.request, wish, whileAlive()));
+  const auto answer =
+      co_await awaited(RequestRelicCrysta(kind.request, wish, whileAlive()).tellsIfLate(logMaking));
   if (answer) tell(*answer);
 }
 
 void WindowGenerateRelicCrysta::tell(const Answer& answer) {
-  constexpr const char* kResults[] = {"generate_success"_text, "generate_failure"_text,
-                                      "generate_failure_not_enough_material"_text,
-                                      "generate_failure_excess_item"_text};
-  const auto place = size_t(answer.result);
-  const bool isKnown = place < std::size(kResults);
-  if (answer.result == Answer::SUCCESS)
-    if (const auto item = MakeItemFromItemPacket(answer.item))
-      textLog().say(MSG_ITEM, "format_native_get"_text, "<" + item->getNameMarka() + ">");
-  CreateWindow<WindowConfirm>(
-      {.MessageText = isKnown ? kResults[place] : "generate_failure"_text, .ButtonText = "OK"},
-      object());
+  logItem(answer);
+  CreateWindow<WindowConfirm>({.MessageText = resultText(answer), .ButtonText = "OK"}, object());
 }
 
 void WindowGenerateRelicCrysta::getMaterials() {

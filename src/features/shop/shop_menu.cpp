@@ -30,6 +30,15 @@ constexpr ShopWords kBuying{"shop_buy_confirm"_text, "shop_confirm_buy"_text,
                             "shop_confirm_buy_price"_text},
     kSelling{"shop_sell_confirm"_text, "shop_confirm_sell"_text, "shop_confirm_sell_price"_text};
 
+AnswerWords wordsOfDeal(const ResultPacket& answer, bool isTooMuch) {
+  if (answer.result == 0) return {"shop_thank"_text};
+  std::string why = getRString("shop_cant_sell"_text);
+  if (isTooMuch)
+    why += "\n" + getRString("shop_cant_sell_rezuv1"_text) + "\n" +
+           getRString("shop_cant_sell_rezuv2"_text);
+  return {why, /*isGood=*/false};
+}
+
 }  // namespace
 
 void ShopMenu2::SetTransmitData(const WindowTransmitData& data) {
@@ -93,16 +102,11 @@ Task<> ShopMenu2::deal() {
     bought.push_back({item->id, item->userSelectNum});
     sold.array.push_back({item->uuid, int8(item->userSelectNum)});
   }
-  const auto answer =
-      co_await awaited(_sells ? RequestShopSell(std::move(sold), int32(total), whileAlive())
-                              : RequestShopBuy(std::move(bought), int32(total), whileAlive()));
+  const bool isTooMuch = purse + gain > std::numeric_limits<int32>::max();
+  co_await awaited(_sells ? RequestShopSell(std::move(sold), int32(total), whileAlive())
+                          : RequestShopBuy(std::move(bought), int32(total), whileAlive()),
+                   object(), wordsOfDeal, isTooMuch);
   clear();
-  if (!answer) co_return;
-  std::string told = getRString(answer->result == 0 ? "shop_thank"_text : "shop_cant_sell"_text);
-  if (answer->result != 0 && purse + gain > std::numeric_limits<int32>::max())
-    told += "\n" + getRString("shop_cant_sell_rezuv1"_text) + "\n" +
-            getRString("shop_cant_sell_rezuv2"_text);
-  say(std::move(told));
 }
 
 }  // namespace morva

@@ -55,8 +55,10 @@ class StatusPointsView : public StatusView {
       const auto& row = _spending.rows()[strength];
       return int16(row.level + row.chosen);
     };
-    const auto answer = co_await awaited(RequestStatusAllocation(
-        {total(0), total(3), total(2), total(1), total(4), total(5)}, whileAlive()));
+    const auto answer = co_await awaited(
+        RequestStatusAllocation({total(0), total(3), total(2), total(1), total(4), total(5)},
+                                whileAlive())
+            .showsItself());
     if (answer) open();  // granted or not, this is how it is now
   }
 

@@ -24,7 +24,6 @@
 namespace morva {
 namespace {
 
-constexpr Patience kBriefly = 2;
 constexpr int32 kBoxesOfPage = 10;
 constexpr int32 kBagPages = ItemBag::MENU_CRYSTA + 1;
 
@@ -47,6 +46,12 @@ std::string wordsOf(const Item& item) {
   return fmt::format("{}", fmt::join(lines, "\n"));
 }
 
+/// What has moved shows on both sides.
+void tellIfRefused(const ResultPacket& answer, const char* line, const std::string& name,
+                   int32 count) {
+  if (answer.result != 0) textLog().say(MSG_ERROR, line, name, 0, count);
+}
+
 }  // namespace
 
 Task<bool> StorageMenuVersion1Menu::InitializeAsync() {
@@ -58,8 +63,7 @@ Task<bool> StorageMenuVersion1Menu::InitializeAsync() {
 }
 
 Task<> StorageMenuVersion1Menu::load() {
-  if (!co_await awaited(RequestStorageList(kBriefly, whileAlive()), nullptr))
-    co_return co_await end();
+  if (!co_await awaited(RequestStorageList(whileAlive()), nullptr)) co_return co_await end();
   refresh();
 }
 
@@ -169,8 +173,7 @@ void StorageMenuVersion1Menu::tapBox(int32 box) {
 }
 
 Task<> StorageMenuVersion1Menu::open(int32 box) {
-  if (!co_await awaited(RequestStorageBox(box, kBriefly, whileAlive()), nullptr))
-    co_return co_await end();
+  if (!co_await awaited(RequestStorageBox(box, whileAlive()), nullptr)) co_return co_await end();
   showWork();
 }
 
@@ -186,7 +189,7 @@ Task<> StorageMenuVersion1Menu::PushChangeNameButton() {
                                                     .CharacterLimit = kLongest},
                                                    object());
   if (name && !name->empty())
-    co_await settle(RequestStorageName(_box, *name, kBriefly, whileAlive()));
+    co_await settle(RequestStorageName(_box, *name, whileAlive()).showsItself());
 }
 
 // ---- Things
@@ -209,13 +212,9 @@ void StorageMenuVersion1Menu::tapItem(const ItemRef& item) {
 }
 
 Task<bool> StorageMenuVersion1Menu::settle(Task<Reply<ResultPacket>> question) {
-  const auto answer = co_await awaited(std::move(question), nullptr);
-  if (!answer) {
-    co_await end();
-    throw Cancelled();
-  }
+  const auto answer = co_await awaited(std::move(question));
   refresh();
-  co_return answer->result == 0;
+  co_return answer && answer->result == 0;
 }
 
 Task<int32> StorageMenuVersion1Menu::askCount(const char* title) const {
@@ -240,8 +239,9 @@ Task<> StorageMenuVersion1Menu::deposit() {
         object());
   if (count == 0) co_return;
   const StrageDepositPacket what{int16(_box), item->uuid, int16(count)};
-  if (!co_await settle(RequestStorageDeposit(what, kBriefly, whileAlive())))
-    textLog().say(MSG_ERROR, "storage_integration_deposit_error"_text, item->getName(), 0, count);
+  co_await settle(
+      RequestStorageDeposit(what, whileAlive())
+          .tells(tellIfRefused, "storage_integration_deposit_error"_text, item->getName(), count));
 }
 
 Task<> StorageMenuVersion1Menu::pickUp() {
@@ -256,8 +256,9 @@ Task<> StorageMenuVersion1Menu::pickUp() {
         object());
   if (count == 0) co_return;
   const StrageWithdrawPacket what{int16(_box), item->uuid, int16(count)};
-  if (!co_await settle(RequestStorageWithdraw(what, kBriefly, whileAlive())))
-    textLog().say(MSG_ERROR, "storage_integration_withdraw_error"_text, item->getName(), 0, count);
+  co_await settle(
+      RequestStorageWithdraw(what, whileAlive())
+          .tells(tellIfRefused, "storage_integration_withdraw_error"_text, item->getName(), count));
 }
 
 Task<> StorageMenuVersion1Menu::throwAway() {
@@ -272,7 +273,7 @@ Task<> StorageMenuVersion1Menu::throwAway() {
 
 Task<> StorageMenuVersion1Menu::lock() {
   const ItemRef item = _pick.chosen();
-  co_await settle(RequestItemLock(item->uuid, !item->isLock(), whileAlive()));
+  co_await settle(RequestItemLock(item->uuid, !item->isLock(), whileAlive()).showsItself());
 }
 
 void StorageMenuVersion1Menu::preview() {

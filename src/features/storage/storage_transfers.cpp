@@ -1,8 +1,10 @@
 // How things go from the bag to the boxes and back, and what is done when they don't fit.
+#include <map>
 #include <span>
 
 #include "engine/base/at_end.h"
 #include "features/item/item_manager.h"
+#include "features/item/premium_use.h"
 #include "features/item/window_expand_bag.h"
 #include "features/item/window_item_list_yes_no_select.h"
 #include "features/storage/integrated_storage_menu.h"
@@ -26,8 +28,6 @@
 
 namespace morva {
 namespace {
-
-constexpr Patience kWait = 30;
 
 Storage& storage() { return customer().part<Storage>(); }
 bool hasShop() { return featureConfig().isUseExpandStorageShop == 1; }
@@ -65,6 +65,22 @@ constexpr Lines kDeposit{
                 "storage_integration_withdraw_ignore"_text,
                 "storage_integration_withdraw_error"_text};
 
+using MovedNames = std::map<std::string, int32>;
+
+MovedNames namesOf(const StorageTransfer& transfer, std::span<const StorageTransfer::Move> moves) {
+  MovedNames names;
+  for (const auto& move : moves) names[transfer.wishes[move.wish].item->getName()] += move.count;
+  return names;
+}
+
+/// Nobody knows by then what else was wished.
+void tellMoved(const NewStrageResultPacket& answer, const Lines* lines, const MovedNames& names) {
+  const bool isDone = answer.result == 0;
+  for (const auto& [name, count] : names)
+    textLog().say(isDone ? MSG_INFO : MSG_ERROR, isDone ? lines->all : lines->failed, name,
+                  isDone ? count : 0, count);
+}
+
 }  // namespace
 
 // ---- Loading
@@ -81,9 +97,9 @@ Task<bool> StorageMenuVersion2Menu::loadLists() {
   const WaitingMark mark;
   bool hasList = false, hasAll = false;
   for (int i = 0; i < kTries && !hasList; ++i)
-    hasList = bool(co_await RequestStorageList(kWait, whileAlive()));
+    hasList = bool(co_await RequestStorageList(whileAlive()));
   for (int i = 0; i < kTries && hasList && !hasAll; ++i)
-    hasAll = co_await RequestAllStoredItems(kWait, whileAlive());
+    hasAll = co_await RequestAllStoredItems(whileAlive());
   co_return hasAll;
 }
 
@@ -172,9 +188,9 @@ Task<StorageTransfer> StorageMenuVersion2Menu::send(StorageTransfer transfer) {
     const auto all = std::span<const StorageTransfer::Move>(transfer.moves);
     const auto part = all.subspan(at, std::min(kMost, all.size() - at));
     const auto answer = co_await awaited(
-        isBag() ? RequestStorageDeposits(listOf<NewStrageDepositPacket>(part), kWait, whileAlive())
-                : RequestStorageWithdrawals(listOf<NewStrageWithdrawPacket>(part), kWait,
-                                            whileAlive()));
+        (isBag() ? RequestStorageDeposits(listOf<NewStrageDepositPacket>(part), whileAlive())
+                 : RequestStorageWithdrawals(listOf<NewStrageWithdrawPacket>(part), whileAlive()))
+            .tellsIfLate(tellMoved, isBag() ? &kDeposit : &kWithdrawal, namesOf(transfer, part)));
     transfer.end = !answer               ? StorageTransfer::Unanswered
                    : answer->result != 0 ? StorageTransfer::Refused
                                          : StorageTransfer::Done;
@@ -206,7 +222,7 @@ Task<> StorageMenuVersion2Menu::offerPlaces(bool hasMoved, int32 missing) {
   const int32 slots = storage().size(), bag = customer().part<ItemBag>().size;
   if (isBag() ? slots >= kMostSlots : bag >= ItemBag::SYSTEM_MAX_BAG_SIZE) co_return;
   if (!isBag()) {
-    co_await awaited(RequestPremiumBox(kWait.seconds, whileAlive()));
+    co_await awaited(RequestPremiumBox(kPatience.seconds, whileAlive()));
     if (customer().part<PremiumBox>().count(WindowExpandBag::CHARGE_ITEM_BAG_SIZE_EXPANSION_ID) > 0)
       co_return co_await offerBiggerBag(hasMoved, missing);
   }
@@ -238,7 +254,9 @@ Task<> StorageMenuVersion2Menu::offerBiggerBag(bool hasMoved, int32 missing) {
                                      .MessageText = getRString(message, held, usable),
                                      .ItemNotWithdrawSlot = missing},
                                     object());
-  if (count > 0) co_await awaited(RequestBillingUse(kItem, count, whileAlive()));
+  if (count > 0)
+    co_await awaited(RequestBillingUse(kItem, count, whileAlive())
+                         .tells(tellPremiumUse, std::make_shared<Item>(GetItemData(kItem))));
 }
 
 /// Whoever comes back has perhaps bought what gives more places: it is used at once.
@@ -249,10 +267,10 @@ Task<> StorageMenuVersion2Menu::visitShop(bool hasMoved, int32 missing) {
   });
   co_await until([&] { return !page; }, whileAlive());
   if (!isBag()) {
-    co_await awaited(RequestPremiumBox(kWait.seconds, whileAlive()));
+    co_await awaited(RequestPremiumBox(kPatience.seconds, whileAlive()));
     co_return co_await offerBiggerBag(hasMoved, missing);
   }
-  const auto answer = co_await awaited(RequestStorageExpansion(kWait, whileAlive()));
+  const auto answer = co_await awaited(RequestStorageExpansion(whileAlive()).showsItself());
   if (answer && answer->result == 0) co_await load();
 }
 
@@ -272,7 +290,7 @@ Task<> StorageMenuVersion2Menu::throwAway() {
 
 Task<> StorageMenuVersion2Menu::lock() {
   const ItemRef item = _chosen.at(0).item;
-  co_await awaited(RequestItemLock(item->uuid, !item->isLock(), whileAlive()));
+  co_await awaited(RequestItemLock(item->uuid, !item->isLock(), whileAlive()).showsItself());
 }
 
 }  // namespace morva

@@ -67,18 +67,32 @@ void tellProduct(const Item& item, SmithMode mode) {
   textLog().say(MSG_ITEM, "format_native_get", "<" + item.getNameMarka() + ">");
 }
 
+/// For who has given up: the same words without the windows.
+void logWork(const ForgeAnswer& answer, SmithMode mode) {
+  if (answer.result != ForgeAnswer::SUCCESS)
+    return textLog().say(MSG_ERROR, refusalOf(answer.result, mode));
+  textLog().say(MSG_INFO, kWords[size_t(mode)].success);
+  tellProduct(Item(answer.item), mode);
+}
+
 }  // namespace
 
 Task<> forge(int32 registerID, SmithMode mode, SmithWork work, ItemRef piece, CancelToken token) {
   const CreateAndStrengthPacket wish{piece ? piece->uuid : work.recipe.product, registerID,
                                      work.recipe.materialID};
   const auto answer =
-      co_await awaited(piece ? RequestStrengthItem(wish, token) : RequestCreateItem(wish, token));
+      co_await awaited((piece ? RequestStrengthItem(wish, token) : RequestCreateItem(wish, token))
+                           .tellsIfLate(logWork, mode));
   if (!answer) co_return;
   if (answer->result != ForgeAnswer::SUCCESS)
     co_return void(co_await askInApp(refusalOf(answer->result, mode), {"OK"}, token));
-  co_await hammer(token);
-  co_await askInApp(kWords[size_t(mode)].success, {"OK"}, token);
+  try {
+    co_await hammer(token);
+    co_await askInApp(kWords[size_t(mode)].success, {"OK"}, token);
+  } catch (const Cancelled&) {
+    tellProduct(Item(answer->item), mode);
+    throw;
+  }
   tellProduct(Item(answer->item), mode);
 }
 

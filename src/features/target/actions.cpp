@@ -122,7 +122,7 @@ Task<bool> befriend(TargetPlayer whom, Ref<SceneObject>, CancelToken) {
 }
 
 Task<bool> strikeOff(TargetPlayer whom, Ref<SceneObject>, CancelToken token) {
-  const auto answer = co_await awaited(FriendRemove(whom.uuid, token));
+  const auto answer = co_await awaited(FriendRemove(whom.uuid, token).showsItself());
   co_return answer && answer->result == 0;
 }
 
@@ -164,8 +164,10 @@ Task<bool> blockByID(TargetPlayer, Ref<SceneObject> menu, CancelToken token) {
 }
 
 Task<bool> forgive(TargetPlayer whom, Ref<SceneObject>, CancelToken token) {
-  const auto answer = co_await awaited(CustomerBlackListErase(whom.uuid, token));
-  if (answer && answer->result != 0) textLog().say(MSG_ERROR, "blacklist_refused"_text);
+  const auto tell = [](const ResultPacket& answer) {
+    if (answer.result != 0) textLog().say(MSG_ERROR, "blacklist_refused"_text);
+  };
+  const auto answer = co_await awaited(CustomerBlackListErase(whom.uuid, token).tells(tell));
   co_return answer && answer->result == 0;
 }
 
@@ -189,24 +191,27 @@ Task<bool> hideWords(TargetPlayer whom, Ref<SceneObject> menu, CancelToken) {
   co_return true;
 }
 
-Task<bool> enterDraw(TargetPlayer whom, Ref<SceneObject>, CancelToken token) {
+void tellOfDraw(const EnterPartyLotteryPacketResultPacket& answer, const std::string& gameMaster) {
   constexpr std::pair<int32, const char*> kRefusals[] = {
       {-1, "targetmenu_not_party_application"_text},
       {-2, "targetmenu_party_application_already_applied"_text},
       {-3, "targetmenu_party_application_not_exist_game_master"_text},
   };
-  const auto answer = co_await awaited(RequestEnterPartyLottery(whom.uuid, token));
-  if (!answer) co_return false;
-  if (answer->result == 0) {
-    textLog().say(MSG_SYSTEM, "party_recruitment_chat_wait_result", whom.shownName());
-    textLog().say(MSG_SYSTEM, "party_recruitment_chat_your_num", answer->applicationNumber);
-    co_return true;
+  if (answer.result == 0) {
+    textLog().say(MSG_SYSTEM, "party_recruitment_chat_wait_result", gameMaster);
+    textLog().say(MSG_SYSTEM, "party_recruitment_chat_your_num", answer.applicationNumber);
+    return;
   }
   const char* why = "connection_error"_text;
   for (const auto& [result, text] : kRefusals)
-    if (answer->result == result) why = text;
+    if (answer.result == result) why = text;
   textLog().say(MSG_ERROR, why);
-  co_return false;
+}
+
+Task<bool> enterDraw(TargetPlayer whom, Ref<SceneObject>, CancelToken token) {
+  const auto answer = co_await awaited(
+      RequestEnterPartyLottery(whom.uuid, token).tells(tellOfDraw, whom.shownName()));
+  co_return answer && answer->result == 0;
 }
 
 // ---- The table

@@ -28,6 +28,28 @@ constexpr struct SortKind {
      [](const TransformItem& one) { return int32(one.isFavorite); }},
 };
 
+std::string outcomeOf(const TransformSynthesis& plan, const TransformCompositePacketRes& made) {
+  const bool isDone = made.resultCode == TransformCompositePacketRes::SUCCESS;
+  return getRString(isDone ? "transform_synthesis_success"_text : "transform_synthesis_false"_text,
+                    plan.base->name());
+}
+
+void tellOutcome(const TransformCompositePacketRes& made, const TransformSynthesis& plan) {
+  const std::string name = plan.base->name();
+  const bool isDone = made.resultCode == TransformCompositePacketRes::SUCCESS;
+  textLog().SetLog(isDone ? MSG_INFO : MSG_ERROR, outcomeOf(plan, made));
+  if (!made.isKnown()) return;
+  const auto kind = transformKind(made.after.transformItemID);
+  if (isDone)
+    textLog().SetLog(
+        MSG_INFO,
+        plan.rankUp() > 0
+            ? getRString("transform_synthesis_rankup"_text, name, getRString(rankName(kind->rank)))
+            : getRString("transform_synthesis_speedup"_text, name, kind->speed + made.after.lv));
+  for (const auto& piece : plan.materials)
+    if (piece) textLog().say(MSG_INFO, "transform_synthesis_consumption"_text, piece->name());
+}
+
 class MenuTrans : public UIHierarchyMenu {
  public:
   Task<bool> InitializeAsync() override {
@@ -100,9 +122,10 @@ class MenuTrans : public UIHierarchyMenu {
     if (!co_await agrees(question, object(), "transform_menu_synthesis"_text)) co_return;
     const auto plan = _plan;
     if (!plan.isPossible()) co_return;  // something is gone meanwhile
-    const auto made = co_await awaited(RequestTransformSynthesis(plan.wish(), whileAlive()));
+    const auto made = co_await awaited(
+        RequestTransformSynthesis(plan.wish(), whileAlive()).tells(tellOutcome, plan));
     if (!made) co_return;
-    _outcome = tellOutcome(plan, *made);
+    _outcome = outcomeOf(plan, *made);
     readPieces();
     if (made->isKnown()) _plan = {.base = find(made->after, plan.base->isFavorite)};
     turnTo(SYNTHESIS);
@@ -269,27 +292,6 @@ class MenuTrans : public UIHierarchyMenu {
               : forSpeed > 0      ? getRString("transform_menu_success_speed"_text, forSpeed)
                                   : "");
     _canSynthesize(_plan.question() != nullptr);
-  }
-
-  /// In the log, which the menu covers: the first line is also for the page.
-  static std::string tellOutcome(const TransformSynthesis& plan,
-                                 const TransformCompositePacketRes& made) {
-    const std::string name = plan.base->name();
-    const bool isDone = made.resultCode == TransformCompositePacketRes::SUCCESS;
-    const std::string outcome = getRString(
-        isDone ? "transform_synthesis_success"_text : "transform_synthesis_false"_text, name);
-    textLog().SetLog(isDone ? MSG_INFO : MSG_ERROR, outcome);
-    if (!made.isKnown()) return outcome;
-    const auto kind = transformKind(made.after.transformItemID);
-    if (isDone)
-      textLog().SetLog(MSG_INFO, plan.rankUp() > 0
-                                     ? getRString("transform_synthesis_rankup"_text, name,
-                                                  getRString(rankName(kind->rank)))
-                                     : getRString("transform_synthesis_speedup"_text, name,
-                                                  kind->speed + made.after.lv));
-    for (const auto& piece : plan.materials)
-      if (piece) textLog().say(MSG_INFO, "transform_synthesis_consumption"_text, piece->name());
-    return outcome;
   }
 
   std::vector<Ref<SceneObject>> _pages;

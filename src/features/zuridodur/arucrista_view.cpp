@@ -37,6 +37,51 @@ std::string crystalName(ArucristaUnitPacket unit) {
   return crystal ? crystal->getDrawName() : "-------------";
 }
 
+AnswerWords wordsOfPage(const ResultPacket& answer, int32 page) {
+  if (answer.result != 0) return {};
+  return {.text = getRString("zuridodur_page_res"_text, page),
+          .title = "zuridodur_arucrista_change_board"};
+}
+
+/// What is set, or destroyed in its place.
+AnswerWords wordsOfAttaching(const ResultPacket& answer, bool isSet) {
+  if (answer.result != 0) return {};
+  if (isSet) return {.text = "zuridodur_aru_attach_result"_text, .title = "zuridodur_aru_select0"};
+  return {.text = "zuridodur_aru_destroy_result"_text, .title = "zuridodur_aru_select2"};
+}
+
+struct ExtractionWords {
+  const char *message, *log;
+  int32 type;
+};
+/// Null for other refusals.
+const ExtractionWords* wordsOf(const ArucristaExtractPacketRes& answer) {
+  static constexpr ExtractionWords kResults[] = {
+      {"zuridodur_extract_success_exclamation"_text, "zuridodur_extract_success"_text, MSG_INFO},
+      {"zuridodur_extract_fail_dot"_text, "zuridodur_extract_fail_dot"_text, MSG_ERROR},
+      {"zuridodur_extract_fail_full"_text, "zuridodur_extract_fail_full"_text, MSG_ERROR}};
+  return size_t(answer.result) < std::size(kResults) ? &kResults[answer.result] : nullptr;
+}
+void logExtraction(const ArucristaExtractPacketRes& answer) {
+  if (const auto* words = wordsOf(answer)) textLog().say(words->type, words->log);
+}
+
+enum class Dyeing { Done, Same, Broken, Refused };
+Dyeing dyeingOf(const ArucristaChangePacketRes& answer, int8 before) {
+  const int8 now = answer.color;
+  if (answer.result == answer.FAILURE && now == CRYSTAL_NONE) return Dyeing::Broken;
+  if (answer.result != answer.SUCCESS || now < CRYSTAL_RED || now > CRYSTAL_BLUE)
+    return Dyeing::Refused;
+  return now == before ? Dyeing::Same : Dyeing::Done;
+}
+void logChange(const ArucristaChangePacketRes& answer, int8 before) {
+  const Dyeing dyeing = dyeingOf(answer, before);
+  if (dyeing == Dyeing::Done)
+    textLog().say(MSG_INFO, "zuridodur_change_success_without_exclamation"_text);
+  else if (dyeing != Dyeing::Refused)
+    textLog().say(MSG_ERROR, "zuridodur_change_fail1"_text);
+}
+
 class ArucristaView : public StatusView {
  public:
   void open() override { choose(kNone); }
@@ -57,10 +102,9 @@ class ArucristaView : public StatusView {
                                          .Min = 1,
                                          .Max = growth().lastPage() + 1},
                                         object());
-    const auto answer = co_await awaited(RequestArucristaPage(int16(page - 1), whileAlive()));
-    if (!answer || answer->result != 0) co_return;
-    choose(kNone);
-    tell(getRString("zuridodur_page_res"_text, page), object(), "zuridodur_arucrista_change_board");
+    const auto answer = co_await awaited(RequestArucristaPage(int16(page - 1), whileAlive()),
+                                         object(), wordsOfPage, page);
+    if (answer && answer->result == 0) choose(kNone);
   }
 
   /// What the page's lines give.
@@ -141,55 +185,37 @@ class ArucristaView : public StatusView {
     const auto [does, with] =
         co_await ask<Setting>({.Item = _pick.chosen(), .SelectIndex = place}, object());
     const int32 item = with ? with->uuid : 0;
-    if (does == Setting::Extract)
-      tellExtracted(co_await awaited(RequestArucristaExtract(item, place, whileAlive())));
-    else if (does == Setting::Change)
-      tellChanged(co_await awaited(RequestArucristaChange(item, place, whileAlive())), color);
-    else if (const auto answer =
-                 co_await awaited(RequestArucristaAttach(item, place, whileAlive()));
-             answer && answer->result == 0)
-      does == Setting::Equip
-          ? tell(getRString("zuridodur_aru_attach_result"_text), object(), "zuridodur_aru_select0")
-          : tell(getRString("zuridodur_aru_destroy_result"_text), object(),
-                 "zuridodur_aru_select2");
+    if (does == Setting::Extract) {
+      tellExtracted(co_await awaited(
+          RequestArucristaExtract(item, place, whileAlive()).tells(logExtraction)));
+    } else if (does == Setting::Change) {
+      tellChanged(co_await awaited(
+                      RequestArucristaChange(item, place, whileAlive()).tells(logChange, color)),
+                  color);
+    } else {
+      co_await awaited(RequestArucristaAttach(item, place, whileAlive()), object(),
+                       wordsOfAttaching, does == Setting::Equip);
+    }
     choose(place);
   }
 
   void tellExtracted(const Reply<ArucristaExtractPacketRes>& answer) {
-    constexpr struct {
-      const char *message, *log;
-      int32 type;
-    } kResults[] = {
-        {"zuridodur_extract_success_exclamation"_text, "zuridodur_extract_success"_text, MSG_INFO},
-        {"zuridodur_extract_fail_dot"_text, "zuridodur_extract_fail_dot"_text, MSG_ERROR},
-        {"zuridodur_extract_fail_full"_text, "zuridodur_extract_fail_full"_text, MSG_ERROR}};
-    if (!answer || size_t(answer->result) >= std::size(kResults)) return;
-    const auto& [message, log, type] = kResults[answer->result];
-    textLog().say(type, log);
-    tell(getRString(message), object(), "zuridodur_aru_select1");
+    const auto* words = answer ? wordsOf(*answer) : nullptr;
+    if (words) tell(words->message, object(), "zuridodur_aru_select1");
   }
 
   void tellChanged(const Reply<ArucristaChangePacketRes>& answer, int8 before) {
-    using Answer = ArucristaChangePacketRes;
     constexpr const char* kColors[] = {"", "zuridodur_change_red"_text,
                                        "zuridodur_change_greed"_text, "zuridodur_change_blue"_text};
-    if (!answer) return;
-    const int8 now = answer->color;
-    const bool isBroken = answer->result == Answer::FAILURE && now == CRYSTAL_NONE;
-    const bool isDyed =
-        answer->result == Answer::SUCCESS && now >= CRYSTAL_RED && now <= CRYSTAL_BLUE;
-    if (!isBroken && !isDyed) return;
-    if (isDyed && now != before) {
-      textLog().say(MSG_INFO, "zuridodur_change_success_without_exclamation"_text);
-      tell(getRString("zuridodur_change_success1"_text, getRString(kColors[now])), object(),
-           "zuridodur_aru_select3");
-      return;
-    }
-    const auto failed = getRString("zuridodur_change_fail1"_text);
-    textLog().SetLog(MSG_ERROR, failed);
-    tell(failed + "\n" +
-             getRString(isBroken ? "zuridodur_change_fail3"_text : "zuridodur_change_fail2"_text),
-         object(), "zuridodur_aru_select3");
+    const Dyeing dyeing = answer ? dyeingOf(*answer, before) : Dyeing::Refused;
+    if (dyeing == Dyeing::Refused) return;
+    const auto message =
+        dyeing == Dyeing::Done
+            ? getRString("zuridodur_change_success1"_text, getRString(kColors[answer->color]))
+            : getRString("zuridodur_change_fail1"_text) + "\n" +
+                  getRString(dyeing == Dyeing::Broken ? "zuridodur_change_fail3"_text
+                                                      : "zuridodur_change_fail2"_text);
+    tell(message, object(), "zuridodur_aru_select3");
   }
 
   std::vector<Ref<Picture>> _crystals, _lines;

@@ -38,7 +38,8 @@ class ExtraStatusView : public StatusView {
       if (row.chosen > 0) totals.exstatus.push_back({index, int16(row.level + row.chosen)});
       ++index;
     }
-    const auto answer = co_await awaited(RequestExtraAllocation(totals, whileAlive()));
+    const auto answer =
+        co_await awaited(RequestExtraAllocation(totals, whileAlive()).showsItself());
     if (answer) open();  // granted or not, this is how it is now
   }
 

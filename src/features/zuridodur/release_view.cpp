@@ -33,6 +33,13 @@ float progress(int16 mode) {
   return next > 0 ? float(ownZuridodur().release.exp[size_t(mode)]) / float(next) : 0;
 }
 
+void logMode(const ResultPacket& answer, bool ends, const std::string& name) {
+  if (answer.result != 0) return;
+  textLog().say(MSG_INFO,
+                ends ? "zuridodur_release_clear_dialog"_text : "zuridodur_release_mode_dialog"_text,
+                name);
+}
+
 class ReleaseView : public StatusView {
  public:
   void open() override {
@@ -45,7 +52,8 @@ class ReleaseView : public StatusView {
     const bool ends = ownZuridodur().release.mode == _chosen;
     const auto name = getRString(kNames[_chosen]);
     const auto answer = co_await awaited(
-        RequestQuotaExperience(ends ? int16(ReleaseStatus::M_NONE) : _chosen, whileAlive()));
+        RequestQuotaExperience(ends ? int16(ReleaseStatus::M_NONE) : _chosen, whileAlive())
+            .tells(logMode, ends, name));
     refresh();
     if (!answer || answer->result != 0) co_return;
     const auto message =
@@ -54,9 +62,6 @@ class ReleaseView : public StatusView {
                            getRString("zuridodur_release_mode2"_text),
                            getRString("zuridodur_release_mode3"_text, name),
                            getRString("zuridodur_release_mode4"_text));
-    textLog().say(
-        MSG_INFO,
-        ends ? "zuridodur_release_clear_dialog"_text : "zuridodur_release_mode_dialog"_text, name);
     tell(message, object(), "zuridodur_statusopen");
   }
 

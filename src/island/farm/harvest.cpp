@@ -5,6 +5,7 @@
 #include "foundation/localized_text.h"
 #include "island/farm/crops.h"
 #include "island/things/island_layout.h"
+#include "net/follow.h"
 #include "net/requests/farm.h"
 #include "state/bag.h"
 #include "state/customer.h"
@@ -103,8 +104,8 @@ Task<> WindowIslandHarvestMenu::empty(int8 how, const char* question) {
   const CultivationHarvestDataPacket stack{item->id, item->slotnum};
   if (!co_await agrees(getRString(question, item->getName()), object(), "island")) co_return;
   auto block = InputBlock::raise();
-  const bool isGone =
-      co_await SendHarvestTaken({stack, how}, [stack] { farm().take(stack); }, whileAlive());
+  const bool isGone = co_await isGranted(
+      SendHarvestTaken({stack, how}, [stack] { farm().take(stack); }, whileAlive()).showsItself());
   block.release();
   show();
   if (!isGone) co_await tell("cultivation_com_fail"_text, object());

@@ -16,6 +16,7 @@
 #include "island/things/island_layout.h"
 #include "island/things/island_object_manager.h"
 #include "island/things/thing_close_up.h"
+#include "net/follow.h"
 #include "net/requests/farm.h"
 #include "state/customer.h"
 #include "state/island.h"
@@ -46,6 +47,22 @@ void toggleWater(const GameMasterCommand::Words&) {
 const auto waterCommand = gameMasterCommands({{"/water", 1, kAnyWords, toggleWater}});
 bool mayWater(const Plant& plant) {
   return plant.isThirsty() || (*watersFreely && Player::Instance()->isGameMaster);
+}
+
+// For who has given up: the same words without the windows
+void logSowing(const CultivationDataPacket& answer) {
+  const bool isSown = answer.seedID != 0;
+  textLog().say(isSown ? MSG_INFO : MSG_ERROR,
+                isSown ? "cultivation_seed_end"_text : "cultivation_com_fail"_text);
+}
+void logWork(const ResultPacket& answer, const char* done) {
+  const bool isDone = answer.result == 0;
+  textLog().say(isDone ? MSG_INFO : MSG_ERROR, isDone ? done : "cultivation_com_fail"_text);
+}
+void logHarvest(const CultivationHarvestDataPacketVector& harvest) {
+  const bool isReaped = !harvest.array.empty();
+  textLog().say(isReaped ? MSG_INFO : MSG_ERROR,
+                isReaped ? "harvest_end"_text : "cultivation_com_fail"_text);
 }
 
 }  // namespace
@@ -118,8 +135,10 @@ Task<> MenuIslandCultivation::sow() {
       continue;
     auto block = InputBlock::raise();
     co_await dropSeed();
-    const bool isSown =
-        co_await SendSeeds({_thing->uuid(), seed->uuid, fertilizer->uuid}, whileAlive());
+    const auto answer =
+        co_await SendSeeds({_thing->uuid(), seed->uuid, fertilizer->uuid}, whileAlive())
+            .tellsIfLate(logSowing);
+    const bool isSown = answer && answer->seedID != 0;
     block.release();
     if (isSown) IslandLayout::changed(), IslandLayout::save();
     co_return co_await end(isSown ? "cultivation_seed_end"_text : "cultivation_com_fail"_text);
@@ -150,14 +169,13 @@ Task<> MenuIslandCultivation::water() {
   if (!co_await agrees(getRString("watering_start"_text), object(), "island")) co_return;
   auto block = InputBlock::raise();
   co_await pour();
-  const bool isWatered = co_await SendWatering(
-      _thing->uuid(),
-      [index = _thing->mother()] {
-        if (auto* planter = planterAt(index); planter && planter->plant)
-          planter->plant->flags &= ~Plant::THIRSTY;
-        RequestPlants();
-      },
-      whileAlive());
+  const auto follow = [index = _thing->mother()] {
+    if (auto* planter = planterAt(index); planter && planter->plant)
+      planter->plant->flags &= ~Plant::THIRSTY;
+    RequestPlants();
+  };
+  const bool isWatered = co_await isGranted(
+      SendWatering(_thing->uuid(), follow, whileAlive()).tellsIfLate(logWork, "watering_end"_text));
   block.release();
   co_await end(isWatered ? "watering_end"_text : "cultivation_com_fail"_text);
 }
@@ -184,12 +202,12 @@ Task<> MenuIslandCultivation::reap() {
       !co_await agrees(getRString(yieldText(plant)), object(), "island"))
     co_return;
   auto block = InputBlock::raise();
-  const auto harvest = co_await SendHarvest(
-      _thing->uuid(),
-      [index = _thing->mother()] {
-        if (auto* planter = planterAt(index)) morva::reap(*planter);
-      },
-      whileAlive());
+  const auto follow = [index = _thing->mother()] {
+    if (auto* planter = planterAt(index)) morva::reap(*planter);
+  };
+  const auto answer =
+      co_await SendHarvest(_thing->uuid(), follow, whileAlive()).tellsIfLate(logHarvest);
+  const auto harvest = answer ? answer->array : std::vector<CultivationHarvestDataPacket>();
   block.release();
   if (harvest.empty()) co_return co_await end("cultivation_com_fail"_text);
   co_await tell("harvest_end"_text, object());
@@ -211,12 +229,11 @@ Task<> MenuIslandCultivation::clearDead() {
 
 Task<> MenuIslandCultivation::destroyPlant() {
   auto block = InputBlock::raise();
-  const bool isGone = co_await SendDestruction(
-      _thing->uuid(),
-      [index = _thing->mother()] {
-        if (auto* planter = planterAt(index)) planter->clear();
-      },
-      whileAlive());
+  const auto follow = [index = _thing->mother()] {
+    if (auto* planter = planterAt(index)) planter->clear();
+  };
+  const bool isGone = co_await isGranted(SendDestruction(_thing->uuid(), follow, whileAlive())
+                                             .tellsIfLate(logWork, "discard_end"_text));
   block.release();
   co_await end(isGone ? "discard_end"_text : "cultivation_com_fail"_text);
 }

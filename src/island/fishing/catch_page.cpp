@@ -27,19 +27,27 @@ Catch packed(const AllFish& all) {
   return caught;
 }
 
+bool isYes(const ResultPacket& answer) { return answer.result == 0; }
+bool isYes(const ZeroPacket&) { return true; }
+
+template <class Answer>
+void tellOfCatch(const Answer& answer, const AllFish& sold, const AllFish& kept) {
+  if (!isYes(answer)) return;
+  logFish("fishing_log_sell"_text, sold);
+  logFish("fishing_log_sendbox"_text, kept);
+  if (!sold.empty()) RequestIslandPoints();
+}
+
 /// Both pages end with whether the server did what the player wished.
 class CatchEnd : public Component {
  protected:
   MenuIslandFishingGame& menu() const { return *object().findAbove<MenuIslandFishingGame>(); }
 
-  Task<> finish(Task<bool> request, AllFish sold, AllFish kept) {
+  template <class Answer>
+  Task<> finish(Settling<Answer> request, AllFish sold, AllFish kept) {
     const auto block = InputBlock::raise();
-    const bool isDone = co_await std::move(request);
-    if (isDone) {
-      logFish("fishing_log_sell"_text, sold);
-      logFish("fishing_log_sendbox"_text, kept);
-      if (!sold.empty()) RequestIslandPoints();
-    }
+    const auto answer = co_await std::move(request).tells(tellOfCatch<Answer>, sold, kept);
+    const bool isDone = answer && isYes(*answer);
     using Menu = MenuIslandFishingGame;
     menu().end(isDone ? Menu::DONE : sold.empty() ? Menu::UNDONE : Menu::UNSOLD);
   }

@@ -2,6 +2,7 @@
 #include "foundation/localized_text.h"
 #include "island/fishing/fish.h"
 #include "island/fishing/fish_view.h"
+#include "net/follow.h"
 #include "net/requests/fishing.h"
 #include "net/requests/island.h"
 #include "state/customer.h"
@@ -60,11 +61,13 @@ Task<> FishBoxPage::sell() {
   const std::vector sold{*_chosen};
   if (!co_await agrees(saleQuestion(sold), object(), "")) co_return;
   auto block = InputBlock::raise();
-  const bool isSold = co_await RequestFishSale(sold[0].caught, whileAlive());
-  if (isSold) {
-    logFish("fishing_log_sell"_text, sold);
+  const auto tellOfSale = [](const ResultPacket& answer, const std::vector<Fish>& fish) {
+    if (answer.result != 0) return;
+    logFish("fishing_log_sell"_text, fish);
     RequestIslandPoints();
-  }
+  };
+  const bool isSold =
+      co_await isGranted(RequestFishSale(sold[0].caught, whileAlive()).tells(tellOfSale, sold));
   block.release();
   show();
   if (!isSold) co_await tell("fishing_sale_failed"_text, object());

@@ -49,17 +49,19 @@ Task<bool> IslandHouseManager::give(Ref<IslandObject> house) {
   }
   if (!co_await agrees(getRString("island_free_area"_text, *place), object(), "island") || !house)
     co_return false;
-  const auto answer = co_await SendHouseAdd(
-      house->uuid(), area->islandNo(), *place,
-      [=, item = house->item(), owner = customer().part<IslandState>().owner.avatar] {
-        const auto island = IslandAreaManager::Instance();
-        if (!island || customer().part<IslandState>().owner.avatar != owner) return;
-        island->put(*place, item);
-        if (!house) return;  // the player is in another one
-        house->setInside(*place);
-        IslandLayout::changed();
-      },
-      whileAlive());
+  const auto answer =
+      co_await SendHouseAdd(
+          house->uuid(), area->islandNo(), *place,
+          [=, item = house->item(), owner = customer().part<IslandState>().owner.avatar] {
+            const auto island = IslandAreaManager::Instance();
+            if (!island || customer().part<IslandState>().owner.avatar != owner) return;
+            island->put(*place, item);
+            if (!house) return;  // the player is in another one
+            house->setInside(*place);
+            IslandLayout::changed();
+          },
+          whileAlive())
+          .showsItself();
   const bool isGiven = answer && answer->result == 0;
   if (!isGiven) co_await (answer ? tellFailure(object()) : tellSilence(object()));
   co_return isGiven;

@@ -17,7 +17,7 @@ const char* stallRefusal(const Reply<ResultPacket>& answer, const char* forMoney
 }
 
 Task<bool> isAgreed(StallAnswer question, Ref<SceneObject> owner) {
-  const auto answer = co_await awaited(std::move(question), nullptr);
+  const auto answer = co_await awaited(std::move(question).showsItself(), nullptr);
   if (answer && answer->result == 0) co_return true;
   const char* refusal = stallRefusal(answer, "stall_money_limit"_text);
   if (!refusal) {

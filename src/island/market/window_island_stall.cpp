@@ -12,6 +12,7 @@
 #include "state/news.h"
 #include "state/status.h"
 #include "ui/awaited.h"
+#include "ui/log/text_log.h"
 #include "ui/windows/ask.h"
 
 namespace morva {
@@ -21,6 +22,12 @@ const char* outcomeText(const Reply<ResultPacket>& answer) {
   if (answer && answer->result == 0) return "stall_buy"_text;
   const char* refusal = stallRefusal(answer, "stall_no_money"_text);
   return refusal ? refusal : "communi_error"_text;
+}
+
+/// For who has given up.
+void logPurchase(const ResultPacket& answer) {
+  textLog().say(answer.result == 0 ? MSG_INFO : MSG_ERROR,
+                outcomeText({std::make_shared<ResultPacket>(answer)}));
 }
 
 }  // namespace
@@ -118,8 +125,8 @@ Task<> WindowIslandStall::buy() {
                        .arrangeuuid = _data.Figure,
                        .vendorindex = unit.vendorindex,
                        .itemnum = int16(purchase.count)};
-  const auto answer =
-      co_await awaited(RequestStallPurchase(wish, _paysFromBox, whileAlive()), nullptr);
+  const auto answer = co_await awaited(
+      RequestStallPurchase(wish, _paysFromBox, whileAlive()).tellsIfLate(logPurchase), nullptr);
   if (answer && uint8(answer->result) == STALL_ERROR) co_return IslandWords::returnToTitle();
   co_await tell(outcomeText(answer), object());
   _hasBought |= answer && answer->result == 0;

@@ -14,10 +14,19 @@
 #include "state/status.h"
 #include "text/amounts.h"
 #include "ui/awaited.h"
+#include "ui/log/text_log.h"
 #include "ui/windows/ask.h"
 
 namespace morva {
 namespace {
+
+const char* outcomeText(const ResultPacket& answer) {
+  return answer.result == 0 ? "vendor_buy_item"_text : "vendor_buy_item_error"_text;
+}
+/// For who has given up.
+void logPurchase(const ResultPacket& answer) {
+  textLog().say(answer.result == 0 ? MSG_INFO : MSG_ERROR, outcomeText(answer));
+}
 
 /// Buys from the seller's stall what lies there as it was found, for that price and no other. Gives
 /// what went wrong, a text's key.
@@ -35,10 +44,12 @@ Task<const char*> buyFromAfar(SearchItemUnit goods, StallPurchase purchase, Canc
                        .vendorindex = same->vendorindex,
                        .itemnum = int16(purchase.count)};
   const auto answer = co_await awaited(
-      RequestRemotePurchase({wish, goods.price, same->item}, purchase.paysFromBox, token), nullptr);
+      RequestRemotePurchase({wish, goods.price, same->item}, purchase.paysFromBox, token)
+          .tellsIfLate(logPurchase),
+      nullptr);
   if (answer.ending == Ending::TimedOut) co_return "timeouted_signal"_text;
   if (!answer) co_return "communi_error"_text;
-  co_return answer->result == 0 ? nullptr : "vendor_buy_item_error"_text;
+  co_return answer->result == 0 ? nullptr : outcomeText(*answer);
 }
 
 }  // namespace

@@ -123,6 +123,11 @@ const char* refusalOf(std::optional<int32> result, const char* otherwise) {
                        : otherwise;
 }
 
+/// None without an answer.
+std::optional<int32> resultOf(const Reply<IslandAddPacketRes>& answer) {
+  return answer ? std::optional<int32>(answer->result) : std::nullopt;
+}
+
 }  // namespace
 
 /// Says why not, if so. What was refused changed nothing; silence tells nothing.
@@ -167,7 +172,8 @@ Task<int32> MenuIslandLoginSelect::chooseIsland() {
 Task<> MenuIslandLoginSelect::putIsland() {
   const int32 land = co_await chooseIsland();
   const auto block = InputBlock::raise();
-  co_await settle(co_await SendIslandAdd(_shown, land, whileAlive()), "island_miss_com"_text);
+  const auto answer = co_await SendIslandAdd(_shown, land, whileAlive()).showsItself();
+  co_await settle(resultOf(answer), "island_miss_com"_text);
 }
 
 Task<> MenuIslandLoginSelect::clearPlace() {
@@ -176,7 +182,7 @@ Task<> MenuIslandLoginSelect::clearPlace() {
                        object(), ""))
     co_return;
   const auto block = InputBlock::raise();
-  const auto result = co_await SendIslandDestruction(_shown, whileAlive());
+  const auto result = resultOf(co_await SendIslandDestruction(_shown, whileAlive()).showsItself());
   co_await settle(result, "island_init_miss"_text);
   if (result == 0) co_await saveStarts();
 }

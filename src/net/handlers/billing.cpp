@@ -10,6 +10,7 @@ namespace {
 
 void RecieveChargeItemList(BillingItemArray box) {
   customer().part<PremiumBox>().items = std::move(box.array);
+  customer().raise(CHANGE_FLAG::ITEM);
 }
 const auto box = on<RecieveChargeItemList>();
 
@@ -18,7 +19,9 @@ void RecieveChargeMultipleItemList(const BillingItemPage& page) {
   auto& items = customer().part<PremiumBox>().items;
   if (page.nowpage == 0) items.clear();
   items.insert(items.end(), page.itemarray.array.begin(), page.itemarray.array.end());
-  if (page.isEnd()) clientSocket().Tcp().answer(BillingItemArray{items});
+  if (!page.isEnd()) return;
+  customer().raise(CHANGE_FLAG::ITEM);
+  clientSocket().Tcp().answer(BillingItemArray{items});
 }
 const auto pageOfBox = on<RecieveChargeMultipleItemList>();
 

@@ -19,6 +19,7 @@ const auto strageList = on<ReceiveStrageList>();
 
 void ReceiveStrageItemList(const StrageItemListPacketRes& list) {
   if (auto* box = storage().find(list.strageindex)) box->items = list.itemArray.array;
+  customer().raise(CHANGE_FLAG::ITEM);
 }
 const auto strageItems = on<ReceiveStrageItemList>();
 

@@ -4,15 +4,15 @@
 
 namespace morva {
 
-constexpr PacketIdToClient PI_ItemUse{0x0121, kAnswered};
-constexpr PacketIdToClient PI_ItemDispose{0x0122, kAnswered};
+constexpr PacketIdToClient PI_ItemUse{0x0121, kSettled};
+constexpr PacketIdToClient PI_ItemDispose{0x0122, kSettled};
 constexpr PacketIdToClient PI_ItemAdd{0x0123, kAnswered};
 constexpr PacketIdToClient PI_ItemDepletion{0x0124, kAnswered};
 constexpr PacketIdToClient PI_ItemChange{0x0125, kAnswered};
 constexpr PacketIdToClient PI_ItemHeal{0x012A, kAnswered};
-constexpr PacketIdToClient PI_ItemLock{0x012B, kAnswered};
+constexpr PacketIdToClient PI_ItemLock{0x012B, kSettled};
 constexpr PacketIdToClient PI_ItemCram{0x012C, kAnswered};
-constexpr PacketIdToClient PI_RecycleAvatar{0x2430, kAnswered};
+constexpr PacketIdToClient PI_RecycleAvatar{0x2430, kSettled};
 constexpr PacketIdToClient PI_LoadAutoItemData{0xB300, kAnswered};
 constexpr PacketIdToClient PI_SaveAutoItemData{0xB301, kUnanswered};
 

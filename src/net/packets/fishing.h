@@ -21,10 +21,10 @@ constexpr PacketIdToClient PI_Graft_FishingFighting{0xA413, kUnanswered};
 constexpr PacketIdToClient PI_Graft_FishingResultMsg{0xA414, kAnswered};
 constexpr PacketIdToClient PI_Graft_FishingPetSelect{0xA416, kAnswered};
 constexpr PacketIdToClient PI_Graft_FishingBoxList{0xA417, kAnswered};
-constexpr PacketIdToClient PI_Graft_FishingResultAddFish{0xA418, kAnswered};
-constexpr PacketIdToClient PI_Graft_FishingResultBundleSell{0xA419, kAnswered};
-constexpr PacketIdToClient PI_Graft_FishingResultSell{0xA420, kAnswered};
-constexpr PacketIdToClient PI_Graft_FishingMenuSell{0xA421, kAnswered};
+constexpr PacketIdToClient PI_Graft_FishingResultAddFish{0xA418, kSettled};
+constexpr PacketIdToClient PI_Graft_FishingResultBundleSell{0xA419, kSettled};
+constexpr PacketIdToClient PI_Graft_FishingResultSell{0xA420, kSettled};
+constexpr PacketIdToClient PI_Graft_FishingMenuSell{0xA421, kSettled};
 constexpr PacketIdToClient PI_Graft_FishRecordList{0xA422, kAnswered};
 
 /// The player casts. Sent.

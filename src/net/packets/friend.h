@@ -9,7 +9,7 @@ constexpr PacketIdToClient PI_UpdatePlayerOnlineStatus{0x0138, kAnswered};
 constexpr PacketIdToClient PI_MultiPlayerOnlineStatus{0x0139, kAnswered};
 constexpr PacketIdToClient PI_VicinagePlayerOnlineStatus{0x013A, kAnswered};
 constexpr PacketIdToClient PI_FriendJoin{0x2031, kAnswered};
-constexpr PacketIdToClient PI_FriendRemove{0x2033, kAnswered};
+constexpr PacketIdToClient PI_FriendRemove{0x2033, kSettled};
 constexpr PacketIdToClient PI_FriendList{0x2035, kAnswered};
 constexpr PacketIdToClient PI_FriendInvite{0x2036, kAnswered};
 constexpr PacketIdToClient PI_FriendAddMember{0x2037, kAnswered};
@@ -21,12 +21,12 @@ constexpr PacketIdToClient PI_OnlineStatus{0x20F0, kAnswered};
 constexpr PacketIdToClient PI_OnlineStatusForFriends{0x20F3, kAnswered};
 constexpr PacketIdToClient PI_OnlineStatusForGuild{0x20F4, kAnswered};
 constexpr PacketIdToClient PI_BlackListList{0x3300, kAnswered};
-constexpr PacketIdToClient PI_BlackListAdd{0x3301, kAnswered};
+constexpr PacketIdToClient PI_BlackListAdd{0x3301, kSettled};
 constexpr PacketIdToClient PI_BlackListErase{0x3302, kAnswered};
 constexpr PacketIdToClient PI_BlackListFull{0x3303, kAnswered};
 constexpr PacketIdToClient PI_BlackListUpdateRequest{0x3304, kAnswered};
-constexpr PacketIdToClient PI_CustomerBlackListAdd{0x3305, kAnswered};
-constexpr PacketIdToClient PI_CustomerBlackListErase{0x3306, kAnswered};
+constexpr PacketIdToClient PI_CustomerBlackListAdd{0x3305, kSettled};
+constexpr PacketIdToClient PI_CustomerBlackListErase{0x3306, kSettled};
 
 /// A player; the id tells which. Received as 0x0203, 0x200A, 0x2011, 0x2038, 0x203A; sent as
 /// 0x2003, 0x2007, 0x2031, 0x2033, 0x2036, 0x2039, 0x203B, 0x2200, 0x2201, 0xFF04. Received in

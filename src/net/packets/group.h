@@ -4,12 +4,12 @@
 
 namespace morva {
 
-constexpr PacketIdToClient PI_GroupCreate{0x2500, kAnswered};
+constexpr PacketIdToClient PI_GroupCreate{0x2500, kSettled};
 constexpr PacketIdToClient PI_GroupInvite{0x2501, kAnswered};
-constexpr PacketIdToClient PI_GroupJoin{0x2502, kAnswered};
+constexpr PacketIdToClient PI_GroupJoin{0x2502, kSettled};
 constexpr PacketIdToClient PI_GroupList{0x2503, kAnswered};
 constexpr PacketIdToClient PI_GroupAssignment{0x2504, kAnswered};
-constexpr PacketIdToClient PI_GroupRemove{0x2505, kAnswered};
+constexpr PacketIdToClient PI_GroupRemove{0x2505, kSettled};
 constexpr PacketIdToClient PI_GroupKick{0x2506, kAnswered};
 constexpr PacketIdToClient PI_GroupInfo{0x2507, kAnswered};
 constexpr PacketIdToClient PI_GroupNotJoin{0x2508, kUnanswered};

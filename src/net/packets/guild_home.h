@@ -11,7 +11,7 @@ constexpr PacketIdToClient PI_GuildBoardUpdateNotice{0x20C2, kAnswered};
 constexpr PacketIdToClient PI_GuildBoardTimeStampList{0x20C3, kAnswered};
 constexpr PacketIdToClient PI_GuildBoardTimeStampUpdateNotice{0x20C4, kAnswered};
 constexpr PacketIdToClient PI_GuildHomeRequest{0x20C5, kAnswered};
-constexpr PacketIdToClient PI_GuildHomeEdit{0x20C6, kAnswered};
+constexpr PacketIdToClient PI_GuildHomeEdit{0x20C6, kSettled};
 
 /// Where the home is. Received as 0x20C5; sent as 0x20C6.
 struct GuildHomeDataPacket {

@@ -5,8 +5,8 @@
 namespace morva {
 
 constexpr PacketIdToClient PI_GuildStrageList{0x2096, kAnswered};
-constexpr PacketIdToClient PI_GuildStrageDeposit{0x2097, kAnswered};
-constexpr PacketIdToClient PI_GuildStrageWithdraw{0x2098, kAnswered};
+constexpr PacketIdToClient PI_GuildStrageDeposit{0x2097, kSettled};
+constexpr PacketIdToClient PI_GuildStrageWithdraw{0x2098, kSettled};
 constexpr PacketIdToClient PI_GuildStrageClose{0x2099, kAnswered};
 constexpr PacketIdToClient PI_GuildStorageItemReplace{0x209C, kAnswered};
 constexpr PacketIdToClient PI_GuildStorageItemDepletion{0x209D, kAnswered};

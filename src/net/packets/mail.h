@@ -4,13 +4,13 @@
 
 namespace morva {
 
-constexpr PacketIdToClient PI_MailWrite{0x3200, kAnswered};
+constexpr PacketIdToClient PI_MailWrite{0x3200, kSettled};
 constexpr PacketIdToClient PI_MailTitleList{0x3201, kAnswered};
 constexpr PacketIdToClient PI_MailReadBody{0x3202, kAnswered};
-constexpr PacketIdToClient PI_MailOpposition{0x3203, kAnswered};
-constexpr PacketIdToClient PI_MailAssent{0x3204, kAnswered};
+constexpr PacketIdToClient PI_MailOpposition{0x3203, kSettled};
+constexpr PacketIdToClient PI_MailAssent{0x3204, kSettled};
 constexpr PacketIdToClient PI_MailNewRecieve{0x3205, kAnswered};
-constexpr PacketIdToClient PI_MailErase{0x3208, kAnswered};
+constexpr PacketIdToClient PI_MailErase{0x3208, kSettled};
 constexpr PacketIdToClient PI_MailCheckRequest{0x3209, kUnanswered};
 constexpr PacketIdToClient PI_MailItemInfo{0x320A, kAnswered};
 
@@ -22,6 +22,8 @@ struct TitlePacket {
   std::string sendtime;
   int8 type{};
   int8 unread{};
+
+  bool operator==(const TitlePacket&) const = default;
 };
 
 /// All mails. Received.

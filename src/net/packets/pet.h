@@ -5,11 +5,11 @@
 namespace morva {
 
 constexpr PacketIdToClient PI_IslandPetList{0xA00F, kAnswered};
-constexpr PacketIdToClient PI_WildPetKeep{0xA044, kAnswered};
+constexpr PacketIdToClient PI_WildPetKeep{0xA044, kSettled};
 constexpr PacketIdToClient PI_ChangeWildPet{0xA054, kAnswered};
 constexpr PacketIdToClient PI_PetInstruct{0xA100, kAnswered};
 constexpr PacketIdToClient PI_UpdatePetInstruct{0xA101, kAnswered};
-constexpr PacketIdToClient PI_PetAccompany{0xA102, kAnswered};
+constexpr PacketIdToClient PI_PetAccompany{0xA102, kSettled};
 
 /// What all pets have.
 struct PetBaseStatusPacket {

@@ -8,7 +8,7 @@ namespace morva {
 constexpr PacketIdToClient PI_PetAttack{0xA103, kAnswered};
 constexpr PacketIdToClient PI_PetHeal{0xA104, kAnswered};
 constexpr PacketIdToClient PI_PetDamage{0xA105, kAnswered};
-constexpr PacketIdToClient PI_PetReturn{0xA106, kAnswered};
+constexpr PacketIdToClient PI_PetReturn{0xA106, kSettled};
 constexpr PacketIdToClient PI_PetDropItem{0xA107, kAnswered};
 constexpr PacketIdToClient PI_PetDropItem2{0xA108, kAnswered};
 constexpr PacketIdToClient PI_PetHpMpChange{0xA1A0, kAnswered};

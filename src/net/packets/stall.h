@@ -6,18 +6,18 @@ namespace morva {
 
 constexpr PacketIdToClient PI_VendorShelfList{0x2400, kAnswered};
 constexpr PacketIdToClient PI_VendorInfo{0x2401, kUnanswered};
-constexpr PacketIdToClient PI_VendorShelfUpdate{0x2402, kAnswered};
+constexpr PacketIdToClient PI_VendorShelfUpdate{0x2402, kSettled};
 constexpr PacketIdToClient PI_VendorDialogUpdate{0x2403, kAnswered};
-constexpr PacketIdToClient PI_VendorMoney{0x2404, kAnswered};
+constexpr PacketIdToClient PI_VendorMoney{0x2404, kSettled};
 constexpr PacketIdToClient PI_VendorShelfAllocation{0x2405, kAnswered};
 constexpr PacketIdToClient PI_VendorInfo2{0x2406, kAnswered};
 constexpr PacketIdToClient PI_VendorInfo2LongLong{0x2407, kAnswered};
 constexpr PacketIdToClient PI_VendorItemList{0x2410, kAnswered};
-constexpr PacketIdToClient PI_VendorItemBuy{0x2411, kAnswered};
+constexpr PacketIdToClient PI_VendorItemBuy{0x2411, kSettled};
 constexpr PacketIdToClient PI_VendorDialog{0x2412, kAnswered};
-constexpr PacketIdToClient PI_VendorItemBuyRemote{0x2413, kAnswered};
-constexpr PacketIdToClient PI_VendorItemBuyDeposit{0x2414, kAnswered};
-constexpr PacketIdToClient PI_VendorItemBuyRemoteDeposit{0x2415, kAnswered};
+constexpr PacketIdToClient PI_VendorItemBuyRemote{0x2413, kSettled};
+constexpr PacketIdToClient PI_VendorItemBuyDeposit{0x2414, kSettled};
+constexpr PacketIdToClient PI_VendorItemBuyRemoteDeposit{0x2415, kSettled};
 constexpr PacketIdToClient PI_VendorOtherShelfList{0x2420, kAnswered};
 constexpr PacketIdToClient PI_VendorSearch{0x2422, kAnswered};
 constexpr PacketIdToClient PI_VendorSearchIdArray{0x2423, kUnanswered};

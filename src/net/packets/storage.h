@@ -6,16 +6,16 @@ namespace morva {
 
 constexpr PacketIdToClient PI_StrageList{0x2300, kAnswered};
 constexpr PacketIdToClient PI_StrageItemList{0x2301, kAnswered};
-constexpr PacketIdToClient PI_StrageDeposit{0x2302, kAnswered};
-constexpr PacketIdToClient PI_StrageWithdraw{0x2303, kAnswered};
+constexpr PacketIdToClient PI_StrageDeposit{0x2302, kSettled};
+constexpr PacketIdToClient PI_StrageWithdraw{0x2303, kSettled};
 constexpr PacketIdToClient PI_StrageName{0x2304, kAnswered};
 constexpr PacketIdToClient PI_StrageItemReplace{0x2305, kAnswered};
 constexpr PacketIdToClient PI_StrageItemDepletion{0x2306, kAnswered};
 constexpr PacketIdToClient PI_NewStrageItemList{0x2311, kAnswered};
-constexpr PacketIdToClient PI_NewStrageDeposit{0x2312, kAnswered};
-constexpr PacketIdToClient PI_NewStrageWithdraw{0x2313, kAnswered};
+constexpr PacketIdToClient PI_NewStrageDeposit{0x2312, kSettled};
+constexpr PacketIdToClient PI_NewStrageWithdraw{0x2313, kSettled};
 constexpr PacketIdToClient PI_NewStrageItemListCompress{0x2314, kAnswered};
-constexpr PacketIdToClient PI_UseBillingItemExpandStorage{0x2315, kAnswered};
+constexpr PacketIdToClient PI_UseBillingItemExpandStorage{0x2315, kSettled};
 constexpr PacketIdToClient PI_StorageImportList{0x23F0, kUnanswered};
 constexpr PacketIdToClient PI_StorageImportContents{0x23F1, kUnanswered};
 constexpr PacketIdToClient PI_StorageImportExecute{0x23F2, kUnanswered};

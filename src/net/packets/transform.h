@@ -13,7 +13,7 @@ constexpr PacketIdToClient PI_AroundTransform{0x7104, kAnswered};
 constexpr PacketIdToClient PI_TransformIsOnNotice{0x7105, kAnswered};
 constexpr PacketIdToClient PI_TransformFavoriteOn{0x7106, kAnswered};
 constexpr PacketIdToClient PI_TransformFavoriteOff{0x7107, kAnswered};
-constexpr PacketIdToClient PI_TransformComposite{0x7108, kAnswered};
+constexpr PacketIdToClient PI_TransformComposite{0x7108, kSettled};
 constexpr PacketIdToClient PI_TransformItemIsUpdatedNotice{0x7109, kAnswered};
 constexpr PacketIdToClient PI_OtherTransform{0x7110, kAnswered};
 

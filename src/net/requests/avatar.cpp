@@ -73,10 +73,10 @@ Task<bool> AvatarDeleteAsync(int32 avataruuid, CancelToken token) {
   co_return true;
 }
 
-Task<bool> SendAvatarNameChange(int32 uuid, std::string newName, CancelToken token) {
+Settling<ResultPacket> SendAvatarNameChange(int32 uuid, std::string newName, CancelToken token) {
   CharacterRenameTicketUsePacket wish{.avatarUuid = uuid, .newName = newName};
-  auto answer = co_await ask<ResultPacket>(wish, kPatience, token);
-  co_return answer && answer->result == 0;
+  return askAndSettle<ResultPacket>(wish, kPatience, std::move(token), kStoredAlready,
+                                    [] { send(PI_AvatarCatalog); });
 }
 
 }  // namespace morva

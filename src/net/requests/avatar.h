@@ -2,7 +2,8 @@
 #pragma once
 #include <string>
 
-#include "engine/task/task.h"
+#include "net/ask.h"
+#include "net/packets/basic.h"
 
 namespace morva {
 
@@ -28,6 +29,7 @@ Task<bool> CreateAvatarAsync(NewAvatar avatar, CancelToken token = {});
 
 Task<bool> AvatarDeleteAsync(int32 avataruuid, CancelToken token = {});
 /// Costs a ticket. AccountAvatars keeps the old name until they are told anew.
-Task<bool> SendAvatarNameChange(int32 uuid, std::string newName, CancelToken token = {});
+Settling<ResultPacket> SendAvatarNameChange(int32 uuid, std::string newName,
+                                            CancelToken token = {});
 
 }  // namespace morva

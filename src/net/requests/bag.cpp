@@ -2,13 +2,15 @@
 
 namespace morva {
 
-Task<Reply<ResultPacket>> RequestItemDispose(int32 uuid, int32 count, CancelToken token) {
-  return ask<ResultPacket>(ItemDisposePacket{uuid, int16(count)}, kPatience, std::move(token));
+Settling<ResultPacket> RequestItemDispose(int32 uuid, int32 count, CancelToken token) {
+  return askAndSettle<ResultPacket>(ItemDisposePacket{uuid, int16(count)}, kPatience,
+                                    std::move(token), kStoredAlready, SendItemList);
 }
 
-Task<Reply<ResultPacket>> RequestItemLock(int32 uuid, bool isLocked, CancelToken token) {
+Settling<ResultPacket> RequestItemLock(int32 uuid, bool isLocked, CancelToken token) {
   const auto flag = isLocked ? ItemLockPacket::LOCK : ItemLockPacket::UNLOCK;
-  return ask<ResultPacket>(ItemLockPacket{uuid, int8(flag)}, kPatience, std::move(token));
+  return askAndSettle<ResultPacket>(ItemLockPacket{uuid, int8(flag)}, kPatience, std::move(token),
+                                    kStoredAlready, SendItemList);
 }
 
 Task<std::shared_ptr<AutoUseItemPacket>> RequestAutoUseItem(CancelToken token) {

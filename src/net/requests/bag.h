@@ -13,17 +13,16 @@ inline void SendItemsAndPurse() { send(PI_ItemList), send(PI_StatusList); }
 inline void SendItemUse(int32 uuid) { send(PI_ItemUse, ItemUuidPacket{uuid}); }
 /// Some items tell by a record of their own what was in them.
 template <class Told, PacketIdToClient id>
-Task<Reply<Told>> RequestItemUse(int32 uuid, Patience patience, CancelToken token) {
-  return ask<Told, id>(PI_ItemUse, ItemUuidPacket{uuid}, patience, std::move(token));
+Settling<Told> RequestItemUse(int32 uuid, Patience patience, CancelToken token, Reread reread) {
+  return askAndSettle<Told, id>(PI_ItemUse, ItemUuidPacket{uuid}, patience, std::move(token),
+                                kStoredAlready, reread);
 }
-Task<Reply<ResultPacket>> RequestItemDispose(int32 uuid, int32 count, CancelToken token = {});
-Task<Reply<ResultPacket>> RequestItemLock(int32 uuid, bool isLocked, CancelToken token = {});
+Settling<ResultPacket> RequestItemDispose(int32 uuid, int32 count, CancelToken token = {});
+Settling<ResultPacket> RequestItemLock(int32 uuid, bool isLocked, CancelToken token = {});
 
-/// It becomes something else. `settled` hears so however late.
-inline Task<Reply<ResultPacket>> RequestRecycle(
-    const RecycleAvatarPacket& wish, CancelToken token,
-    std::function<void(const ResultPacket& answer)> settled) {
-  return askAndSettle<ResultPacket>(wish, 10, std::move(token), std::move(settled),
+/// It becomes something else.
+inline Settling<ResultPacket> RequestRecycle(const RecycleAvatarPacket& wish, CancelToken token) {
+  return askAndSettle<ResultPacket>(wish, kPatience, std::move(token), kStoredAlready,
                                     SendItemsAndPurse);
 }
 

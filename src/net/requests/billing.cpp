@@ -1,5 +1,6 @@
 #include "net/requests/billing.h"
 
+#include "net/follow.h"
 #include "state/billing.h"
 #include "state/customer.h"
 
@@ -16,16 +17,16 @@ Task<Reply<BillingItemArray>> RequestPremiumBox(double seconds, CancelToken toke
   return ask<BillingItemArray>(PI_BillingList, Patience(seconds), std::move(token));
 }
 
-Task<Reply<ResultPacket>> RequestBillingUse(int32 itemId, int32 count, CancelToken token) {
-  constexpr Patience kWait = 5;
+Settling<ResultPacket> RequestBillingUse(int32 itemId, int32 count, CancelToken token) {
   const auto* entry = customer().part<PremiumBox>().find(itemId);
-  if (!entry) co_return {};
+  if (!entry) return {};
   if (count == 1)
-    co_return co_await ask<ResultPacket>(PI_BillingWithdraw, Primal{entry->billingid}, kWait,
-                                         token);
+    return askAndSettle<ResultPacket>(PI_BillingWithdraw, Primal{entry->billingid}, kPatience,
+                                      std::move(token), ifGranted(SendPremiumBox), SendPremiumBox);
   BillingItem wish = *entry;
   wish.num = int16(count);
-  co_return co_await ask<ResultPacket, PI_BillingWithdraw>(wish, kWait, token);
+  return askAndSettle<ResultPacket, PI_BillingWithdraw>(wish, kPatience, std::move(token),
+                                                        ifGranted(SendPremiumBox), SendPremiumBox);
 }
 
 }  // namespace morva

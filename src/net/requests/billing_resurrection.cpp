@@ -1,6 +1,7 @@
 #include "net/requests/billing_resurrection.h"
 
 #include "net/ask.h"
+#include "net/requests/billing.h"
 #include "state/billing.h"
 #include "state/billing_resurrection.h"
 #include "state/customer.h"
@@ -11,12 +12,16 @@ void Respawn() { send(PI_Respawn); }
 
 void RequestResurrectionTicketUseCount() { send(PI_ResurrectionTicketUseCount); }
 
-Task<bool> UseResurrectionTicket(CancelToken token) {
+Settling<ResurrectionTicketUsePacketRes> UseResurrectionTicket(CancelToken token) {
+  using Answer = ResurrectionTicketUsePacketRes;
   const auto* ticket = customer().part<PremiumBox>().find(ResurrectionTickets::ITEM);
-  if (!ticket) co_return false;
-  const auto answer = co_await ask<ResurrectionTicketUsePacketRes>(
-      PI_ResurrectionTicketUse, Primal{ticket->billingid}, kPatience, token);
-  co_return answer && answer->result == ResurrectionTicketUsePacketRes::USE_SUCCESS;
+  if (!ticket) return {};
+  return askAndSettle<Answer>(
+      PI_ResurrectionTicketUse, Primal{ticket->billingid}, kPatience, std::move(token),
+      [](const Answer& answer) {
+        if (answer.result == Answer::USE_SUCCESS) SendPremiumBox();
+      },
+      SendPremiumBox);
 }
 
 }  // namespace morva

@@ -1,6 +1,7 @@
 // The ways back for a player who has fallen.
 #pragma once
-#include "engine/task/task.h"
+#include "net/ask.h"
+#include "net/packets/billing.h"
 
 namespace morva {
 
@@ -9,7 +10,7 @@ void Respawn();
 
 /// How often a ticket has been used here.
 void RequestResurrectionTicketUseCount();
-/// On the spot. False when there is no ticket, or the server doesn't take it.
-Task<bool> UseResurrectionTicket(CancelToken token = {});
+/// On the spot. Nothing is asked without a ticket.
+Settling<ResurrectionTicketUsePacketRes> UseResurrectionTicket(CancelToken token = {});
 
 }  // namespace morva

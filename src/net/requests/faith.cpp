@@ -7,11 +7,12 @@ namespace morva {
 
 constexpr Patience kFaithPatience{30};
 
-Task<Reply<FaithChangePacketRes>> RequestChangeFaith(int8 faith, CancelToken token) {
-  return ask<FaithChangePacketRes>(FaithChangePacket{faith}, kFaithPatience, std::move(token));
+Settling<FaithChangePacketRes> RequestChangeFaith(int8 faith, CancelToken token) {
+  return askAndSettle<FaithChangePacketRes>(FaithChangePacket{faith}, kFaithPatience,
+                                            std::move(token), kStoredAlready, kToldOnlyOnce);
 }
 
-Task<Reply<ResultPacket>> RequestChangeFaithSkill(Faith::Skills skills, CancelToken token) {
+Settling<ResultPacket> RequestChangeFaithSkill(Faith::Skills skills, CancelToken token) {
   const auto follow = [=] {
     customer().part<Faith>().setSkills(skills);
     customer().raise(CHANGE_FLAG::FAITH_STATUS_INFO);

@@ -6,7 +6,7 @@
 namespace morva {
 
 /// Faith 0 gives up the one that the character has.
-Task<Reply<FaithChangePacketRes>> RequestChangeFaith(int8 faith, CancelToken token);
-Task<Reply<ResultPacket>> RequestChangeFaithSkill(Faith::Skills skills, CancelToken token);
+Settling<FaithChangePacketRes> RequestChangeFaith(int8 faith, CancelToken token);
+Settling<ResultPacket> RequestChangeFaithSkill(Faith::Skills skills, CancelToken token);
 
 }  // namespace morva

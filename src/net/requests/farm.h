@@ -4,9 +4,8 @@
 // comes, and whether or not the asker has waited.
 #pragma once
 #include <functional>
-#include <vector>
 
-#include "engine/task/task.h"
+#include "net/ask.h"
 #include "net/packets/farm.h"
 
 namespace morva {
@@ -16,14 +15,15 @@ using Done = std::function<void()>;
 /// What grows on this island.
 Task<bool> RequestPlants(CancelToken token = {});
 
-// Each gives false when the server refuses or stays silent. Planters go by their uuids as things.
-Task<bool> SendSeeds(CultivationSeedsPacket wish, CancelToken token);
-Task<bool> SendWatering(int32 planter, Done done, CancelToken token);
-Task<bool> SendDestruction(int32 planter, Done done, CancelToken token);
-/// What it bore, which is in the box by then. None when it was refused.
-Task<std::vector<CultivationHarvestDataPacket>> SendHarvest(int32 planter, Done done,
-                                                            CancelToken token);
+// Planters go by their uuids as things
+/// Without a seed the answer is a refusal.
+Settling<CultivationDataPacket> SendSeeds(CultivationSeedsPacket wish, CancelToken token);
+Settling<ResultPacket> SendWatering(int32 planter, Done done, CancelToken token);
+Settling<ResultPacket> SendDestruction(int32 planter, Done done, CancelToken token);
+/// What it bore, which is in the box by then. An empty harvest is a refusal.
+Settling<CultivationHarvestDataPacketVector> SendHarvest(int32 planter, Done done,
+                                                         CancelToken token);
 /// Takes a stack out of the box, into the bag or away.
-Task<bool> SendHarvestTaken(HarvestListUpdatePacket wish, Done done, CancelToken token);
+Settling<ResultPacket> SendHarvestTaken(HarvestListUpdatePacket wish, Done done, CancelToken token);
 
 }  // namespace morva

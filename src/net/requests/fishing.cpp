@@ -9,14 +9,13 @@
 namespace morva {
 namespace {
 
-constexpr double kToFish = 5;
-
 AvatarUuidPacket self() { return {customer().loginAvatarUuid}; }
 
 template <class Wish>
-Task<bool> settle(Settled<ResultPacket> id, Wish wish, Catch sold, Catch kept, CancelToken token) {
+Settling<ResultPacket> settle(Settled<ResultPacket> id, const Wish& wish, Catch sold, Catch kept,
+                              CancelToken token) {
   return askAndFollow(
-      id, std::move(wish), kToFish, std::move(token),
+      id, wish, kPatience, std::move(token),
       [sold = std::move(sold), kept = std::move(kept)] {
         auto& fishing = customer().part<Fishing>();
         for (const auto& fish : sold) fishing.remove(fish);
@@ -30,7 +29,7 @@ Task<bool> settle(Settled<ResultPacket> id, Wish wish, Catch sold, Catch kept, C
 Task<std::shared_ptr<GraftFishingStartPacketResult>> RequestFishingStart(int32 bait,
                                                                          CancelToken token) {
   const FishingModeStartPacket wish{self().uuid, bait};
-  const auto answer = co_await ask<GraftFishingStartPacketResult>(wish, kToFish, token);
+  const auto answer = co_await ask<GraftFishingStartPacketResult>(wish, kPatience, token);
   if (answer.ending == Ending::TimedOut) co_await RequestFishingInterruption(token);
   co_return answer.record;
 }
@@ -39,25 +38,26 @@ void SendFishingFight() { send(PI_Graft_FishingFightStart, self()); }
 void SendFishingPosition(const GraftFishingFightPacket& fish) { send(fish); }
 
 Task<bool> RequestFishingInterruption(CancelToken token) {
-  co_return bool(co_await ask<ZeroPacket>(PI_Graft_FishingInterruption, self(), kToFish, token));
+  co_return bool(co_await ask<ZeroPacket>(PI_Graft_FishingInterruption, self(), kPatience, token));
 }
 
-Task<bool> RequestCatchSale(CancelToken token) {
-  co_return bool(co_await ask<ZeroPacket>(PI_Graft_FishingResultSell, self(), kToFish, token));
+Settling<ZeroPacket> RequestCatchSale(CancelToken token) {
+  return askAndSettle<ZeroPacket>(PI_Graft_FishingResultSell, self(), kPatience, std::move(token),
+                                  kStoredAlready, kToldOnlyOnce);
 }
 
-Task<bool> RequestCatchIntoBox(Catch caught, CancelToken token) {
+Settling<ResultPacket> RequestCatchIntoBox(Catch caught, CancelToken token) {
   return settle(PI_Graft_FishingResultAddFish, self(), {}, std::move(caught), std::move(token));
 }
 
-Task<bool> RequestFishSale(Catch sold, Catch kept, CancelToken token) {
+Settling<ResultPacket> RequestFishSale(Catch sold, Catch kept, CancelToken token) {
   GraftFishingBoxSellPacketArray wish;
   for (const auto& fish : sold) wish.array.push_back({fish.fishID, fish.uuid});
-  return settle(PI_Graft_FishingResultBundleSell, std::move(wish), std::move(sold), std::move(kept),
+  return settle(PI_Graft_FishingResultBundleSell, wish, std::move(sold), std::move(kept),
                 std::move(token));
 }
 
-Task<bool> RequestFishSale(GraftFishDataPacket sold, CancelToken token) {
+Settling<ResultPacket> RequestFishSale(GraftFishDataPacket sold, CancelToken token) {
   const GraftFishingBoxSellUnitPacket wish{sold.fishID, sold.uuid};
   return settle(PI_Graft_FishingMenuSell, wish, {sold}, {}, std::move(token));
 }

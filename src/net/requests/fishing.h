@@ -4,7 +4,7 @@
 #include <memory>
 #include <vector>
 
-#include "engine/task/task.h"
+#include "net/ask.h"
 #include "net/packets/fishing.h"
 
 namespace morva {
@@ -19,11 +19,11 @@ void SendFishingPosition(const GraftFishingFightPacket& fish);
 Task<bool> RequestFishingInterruption(CancelToken token);
 
 using Catch = std::vector<GraftFishDataPacket>;
-Task<bool> RequestCatchSale(CancelToken token);
-Task<bool> RequestCatchIntoBox(Catch caught, CancelToken token);
+Settling<ZeroPacket> RequestCatchSale(CancelToken token);
+Settling<ResultPacket> RequestCatchIntoBox(Catch caught, CancelToken token);
 /// Some of what was caught, and of what the box holds. The rest of the catch goes there.
-Task<bool> RequestFishSale(Catch sold, Catch kept, CancelToken token);
+Settling<ResultPacket> RequestFishSale(Catch sold, Catch kept, CancelToken token);
 /// Out of the box.
-Task<bool> RequestFishSale(GraftFishDataPacket sold, CancelToken token);
+Settling<ResultPacket> RequestFishSale(GraftFishDataPacket sold, CancelToken token);
 
 }  // namespace morva

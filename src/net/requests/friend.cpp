@@ -14,7 +14,7 @@ void readFriends() { send(PI_FriendList); }
 
 void FriendInvite(int32 user) { send(PI_FriendInvite, PlayerUuidPacket{user}); }
 
-Task<Reply<ResultPacket>> FriendRemove(int32 user, CancelToken token) {
+Settling<ResultPacket> FriendRemove(int32 user, CancelToken token) {
   return askAndSettle<ResultPacket>(PI_FriendRemove, PlayerUuidPacket{user}, kPatience,
                                     std::move(token), ifGranted([=] {
                                       customer().part<Friends>().remove(user);

@@ -6,6 +6,6 @@ namespace morva {
 
 void FriendInvite(int32 user);
 /// The player strikes somebody off, who is gone once the server says so.
-Task<Reply<ResultPacket>> FriendRemove(int32 user, CancelToken token);
+Settling<ResultPacket> FriendRemove(int32 user, CancelToken token);
 
 }  // namespace morva

@@ -16,8 +16,8 @@ void readBlocked() {
 
 /// Asks for it, and has the list follow.
 template <class Change>
-Task<Reply<ResultPacket>> changeBlocked(Settled<ResultPacket> id, int32 uuid, CancelToken token,
-                                        Change change) {
+Settling<ResultPacket> changeBlocked(Settled<ResultPacket> id, int32 uuid, CancelToken token,
+                                     Change change) {
   return askAndSettle<ResultPacket>(id, AvatarUuidPacket{uuid}, kPatience, std::move(token),
                                     ifGranted([change = std::move(change)] {
                                       change(customer().part<BlockList>());
@@ -33,14 +33,14 @@ Task<bool> ResetBlackListDataAsync(CancelToken token) {
       co_await ask<Compressed<PlayerUuidPacket>>(PI_BlackListFull, kPatience, token);
 }
 
-Task<Reply<ResultPacket>> BlackListAdd(PlayerUuidNamePacket who, bool isWholeAccount,
-                                       CancelToken token) {
+Settling<ResultPacket> BlackListAdd(PlayerUuidNamePacket who, bool isWholeAccount,
+                                    CancelToken token) {
   return changeBlocked(
       isWholeAccount ? Settled<ResultPacket>(PI_CustomerBlackListAdd) : PI_BlackListAdd,
       who.playeruuid, std::move(token), [who](BlockList& blocked) { blocked.add(who); });
 }
 
-Task<Reply<ResultPacket>> CustomerBlackListErase(int32 uuid, CancelToken token) {
+Settling<ResultPacket> CustomerBlackListErase(int32 uuid, CancelToken token) {
   return changeBlocked(PI_CustomerBlackListErase, uuid, std::move(token),
                        [uuid](BlockList& blocked) { blocked.remove(uuid); });
 }

@@ -9,9 +9,9 @@ namespace morva {
 Task<bool> ResetBlackListDataAsync(CancelToken token = {});
 
 /// One character, or all of its player's. There has to be room on the list.
-Task<Reply<ResultPacket>> BlackListAdd(PlayerUuidNamePacket who, bool isWholeAccount,
-                                       CancelToken token = {});
+Settling<ResultPacket> BlackListAdd(PlayerUuidNamePacket who, bool isWholeAccount,
+                                    CancelToken token = {});
 /// With all characters of the same player.
-Task<Reply<ResultPacket>> CustomerBlackListErase(int32 uuid, CancelToken token = {});
+Settling<ResultPacket> CustomerBlackListErase(int32 uuid, CancelToken token = {});
 
 }  // namespace morva

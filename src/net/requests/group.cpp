@@ -1,5 +1,6 @@
 #include "net/requests/group.h"
 
+#include "net/follow.h"
 #include "net/packets/account.h"
 #include "net/packets/group.h"
 #include "state/settings/feature_config.h"
@@ -9,20 +10,25 @@ namespace {
 
 bool haveTrades() { return featureConfig().isUseGroupChatTrade == 1; }
 
-struct Question {
-  PacketIdToClient older, newer;
-  PacketIdToClient id() const { return haveTrades() ? newer : older; }
-};
-constexpr Question kInvite{PI_GroupInvite, PI_GroupInviteNew},
-    kAssign{PI_GroupAssignment, PI_GroupAssignmentNew}, kKick{PI_GroupKick, PI_GroupKickNew},
-    kNotJoin{PI_GroupNotJoin, PI_GroupNotJoinNew};
+/// Where rooms have trades, each question has an id of its own.
+PacketIdToClient either(PacketIdToClient older, PacketIdToClient newer) {
+  return haveTrades() ? newer : older;
+}
+
+/// Wherever the player is now, the server tells it.
+void readRoom() {
+  send(either(PI_GroupInfo, PI_GroupInfoNew));
+  if (haveTrades()) send(PI_ItemList);  // a trade shows what the bag has now
+}
 
 }  // namespace
 
 GroupAnswer CreateGroup(GroupNewSetting setting, CancelToken token) {
   if (haveTrades())
-    return ask<ResultPacket, PI_GroupCreate>(std::move(setting), kPatience, std::move(token));
-  return ask<ResultPacket>(std::move(setting.room), kPatience, std::move(token));
+    return askAndSettle<ResultPacket, PI_GroupCreate>(setting, kPatience, std::move(token),
+                                                      ifGranted(readRoom), readRoom);
+  return askAndSettle<ResultPacket>(setting.room, kPatience, std::move(token), ifGranted(readRoom),
+                                    readRoom);
 }
 
 Task<Reply<GroupNewSearchList>> SearchGroups(int16 category, int16 password, CancelToken token) {
@@ -37,18 +43,22 @@ Task<Reply<GroupNewSearchList>> SearchGroups(int16 category, int16 password, Can
 }
 
 GroupAnswer JoinGroup(int32 group, std::string password, CancelToken token) {
-  const auto question =
-      haveTrades() ? Asked<ResultPacket, PI_GroupJoin>(PI_GroupJoinNew) : PI_GroupJoin;
-  auto answer = co_await ask<ResultPacket, PI_GroupJoin>(
-      question, GroupJoin{group, {std::move(password)}}, kPatience, token);
-  if (answer && answer->result == 0) co_await ReadGroup(token);
-  co_return answer;
+  using Join = Settled<ResultPacket, PI_GroupJoin>;
+  return askAndSettle<ResultPacket, PI_GroupJoin>(
+      haveTrades() ? Join(PI_GroupJoinNew) : PI_GroupJoin, GroupJoin{group, {std::move(password)}},
+      kPatience, std::move(token), ifGranted(readRoom), readRoom);
 }
 
+/// Who is out already, or never heard, finds out where they are.
 GroupAnswer LeaveGroup(CancelToken token) {
-  const auto question =
-      haveTrades() ? Asked<ResultPacket, PI_GroupRemove>(PI_GroupRemoveNew) : PI_GroupRemove;
-  return ask<ResultPacket, PI_GroupRemove>(question, kPatience, std::move(token));
+  using Leave = Settled<ResultPacket, PI_GroupRemove>;
+  return askAndSettle<ResultPacket, PI_GroupRemove>(
+      haveTrades() ? Leave(PI_GroupRemoveNew) : PI_GroupRemove, ZeroPacket{}, kPatience,
+      std::move(token),
+      [](const ResultPacket& answer) {
+        if (answer.result != 0) readRoom();
+      },
+      readRoom);
 }
 
 /// A trade shows what the bag has now.
@@ -76,11 +86,17 @@ Task<Reply<GroupTradeOtherFinalDecidePacketRes>> AgreeToGroupTrade(int32 group, 
 void CancelGroupTrade(int32 group) { send(PI_GroupTradeCancel, GroupTradePacket{group}); }
 void RenewGroupTrade(int32 group) { send(PI_GroupTradeInit, GroupTradePacket{group}); }
 
-void SendGroupInvite(int32 uuid) { send(kInvite.id(), AvatarUuidPacket{uuid}); }
-void SendGroupAssignment(int32 uuid) { send(kAssign.id(), AvatarUuidPacket{uuid}); }
-void SendGroupKick(int32 uuid) { send(kKick.id(), AvatarUuidPacket{uuid}); }
+void SendGroupInvite(int32 uuid) {
+  send(either(PI_GroupInvite, PI_GroupInviteNew), AvatarUuidPacket{uuid});
+}
+void SendGroupAssignment(int32 uuid) {
+  send(either(PI_GroupAssignment, PI_GroupAssignmentNew), AvatarUuidPacket{uuid});
+}
+void SendGroupKick(int32 uuid) {
+  send(either(PI_GroupKick, PI_GroupKickNew), AvatarUuidPacket{uuid});
+}
 void SendGroupNotJoin(int32 group, int32 inviter) {
-  send(kNotJoin.id(), GroupNotJoinPacket{group, inviter});
+  send(either(PI_GroupNotJoin, PI_GroupNotJoinNew), GroupNotJoinPacket{group, inviter});
 }
 
 }  // namespace morva

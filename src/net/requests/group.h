@@ -6,12 +6,12 @@
 
 namespace morva {
 
-using GroupAnswer = Task<Reply<ResultPacket>>;
+// The server tells the room anew after each, however late the answer comes
+using GroupAnswer = Settling<ResultPacket>;
 
 /// A room of the player's own, or other settings for it.
 GroupAnswer CreateGroup(GroupNewSetting setting, CancelToken token);
 Task<Reply<GroupNewSearchList>> SearchGroups(int16 category, int16 password, CancelToken token);
-/// The room is asked for, too.
 GroupAnswer JoinGroup(int32 group, std::string password, CancelToken token = {});
 GroupAnswer LeaveGroup(CancelToken token);
 /// What the room is like now.

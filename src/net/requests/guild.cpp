@@ -1,5 +1,6 @@
 #include "net/requests/guild.h"
 
+#include "net/packets/item.h"
 #include "state/chat_log.h"
 #include "state/customer.h"
 #include "state/guild.h"
@@ -7,6 +8,18 @@
 #include "state/settings/feature_config.h"
 
 namespace morva {
+namespace {
+
+/// Whether the player is in one, with whom, and what it has handed out.
+void readGuild() { send(PI_GuildInfomation), send(PI_GuildList), send(PI_ItemList); }
+
+template <class Wish = ZeroPacket>
+GuildAnswer want(Settled<ResultPacket> id, CancelToken token, const Wish& wish = {}) {
+  return askAndSettle<ResultPacket>(id, wish, kPatience, std::move(token), kStoredAlready,
+                                    readGuild);
+}
+
+}  // namespace
 
 void AskAboutOwnGuild() {
   auto& home = customer().part<GuildHome>();
@@ -16,7 +29,7 @@ void AskAboutOwnGuild() {
 }
 
 GuildAnswer SendGuildCreate(std::string name, CancelToken token) {
-  return ask<ResultPacket>(CreatePacket{.guildname = std::move(name)}, kPatience, std::move(token));
+  return want(CreatePacket::id, std::move(token), CreatePacket{.guildname = std::move(name)});
 }
 
 void GuildInvite(int32 player) {
@@ -25,42 +38,37 @@ void GuildInvite(int32 player) {
   send(PI_GuildInviteNew, AvatarUuidPacket{player});
 }
 
-GuildAnswer GuildRemove(CancelToken token) {
-  return ask<ResultPacket>(PI_GuildRemove, kPatience, std::move(token));
-}
+GuildAnswer GuildRemove(CancelToken token) { return want(PI_GuildRemove, std::move(token)); }
 GuildAnswer GuildDissolution(std::string mail, CancelToken token) {
-  if (mail.empty()) return ask<ResultPacket>(PI_GuildDissolution, kPatience, std::move(token));
-  return ask<ResultPacket, PI_GuildDissolution>(DissoluitonPacket{std::move(mail)}, kPatience,
-                                                std::move(token));
+  if (mail.empty()) return want(PI_GuildDissolution, std::move(token));
+  return askAndSettle<ResultPacket, PI_GuildDissolution>(
+      DissoluitonPacket{std::move(mail)}, kPatience, std::move(token), kStoredAlready, readGuild);
 }
 GuildAnswer GuildKick(int32 member, CancelToken token) {
-  return ask<ResultPacket>(PI_GuildKick, AvatarUuidPacket{member}, kPatience, std::move(token));
+  return want(PI_GuildKick, std::move(token), AvatarUuidPacket{member});
 }
 GuildAnswer GuildAssignment(int32 member, CancelToken token) {
-  return ask<ResultPacket>(PI_GuildAssignment, AvatarUuidPacket{member}, kPatience,
-                           std::move(token));
+  return want(PI_GuildAssignment, std::move(token), AvatarUuidPacket{member});
 }
 GuildAnswer GuildChangeAuthority(int32 member, int8 rank, CancelToken token) {
-  return ask<ResultPacket>(ChangeAuthorityPacket{member, rank}, kPatience, std::move(token));
+  const ChangeAuthorityPacket wish{member, rank};
+  return want(wish.id, std::move(token), wish);
 }
 GuildAnswer GuildRename(GuildRenamePacket wish, CancelToken token) {
-  return ask<ResultPacket>(PI_GuildRename, std::move(wish), kPatience, std::move(token));
+  return want(PI_GuildRename, std::move(token), wish);
 }
 GuildAnswer SendGuildNotice(std::string notice, CancelToken token) {
-  return ask<ResultPacket>(NoticePacket{std::move(notice)}, kPatience, std::move(token));
+  const NoticePacket wish{std::move(notice)};
+  return want(wish.id, std::move(token), wish);
 }
 
 GuildAnswer GuildSkillUp(GuildSkillPacket levels, CancelToken token) {
-  return ask<ResultPacket>(levels, kPatience, std::move(token));
+  return want(levels.id, std::move(token), levels);
 }
-GuildAnswer GuildSetPortal(CancelToken token) {
-  return ask<ResultPacket>(PI_GuildSetPortal, kPatience, std::move(token));
-}
-GuildAnswer GuildUsePortal(CancelToken token) {
-  return ask<ResultPacket>(PI_GuildUsePortal, kPatience, std::move(token));
-}
+GuildAnswer GuildSetPortal(CancelToken token) { return want(PI_GuildSetPortal, std::move(token)); }
+GuildAnswer GuildUsePortal(CancelToken token) { return want(PI_GuildUsePortal, std::move(token)); }
 GuildAnswer GuildUseRationing(CancelToken token) {
-  return ask<ResultPacket>(PI_GuildDistrubute, kPatience, std::move(token));
+  return want(PI_GuildDistrubute, std::move(token));
 }
 
 Task<Reply<Compressed<GuildBoardMessage>>> RequestGuildBoard(CancelToken token) {
@@ -76,7 +84,8 @@ Task<Reply<ResGuildExtendAuthorityPacket>> RequestGuildRights(int32 member, Canc
       [=](const auto& rights) { return rights.avatarUuid == member; });
 }
 GuildAnswer WriteOnGuildBoard(std::string message, CancelToken token) {
-  return ask<ResultPacket>(GuildBoardUpdatePacket{std::move(message)}, kPatience, std::move(token));
+  const GuildBoardUpdatePacket wish{std::move(message)};
+  return want(wish.id, std::move(token), wish);
 }
 
 }  // namespace morva

@@ -24,7 +24,7 @@ inline void ChangeExtendAuthority(int32 guild, int32 member, int32 withheld) {
 }
 
 /// GuildError says how it went.
-using GuildAnswer = Task<Reply<ResultPacket>>;
+using GuildAnswer = Settling<ResultPacket>;
 
 GuildAnswer SendGuildCreate(std::string name, CancelToken token);
 /// The player leaves it.

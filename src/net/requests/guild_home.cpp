@@ -2,8 +2,9 @@
 
 namespace morva {
 
-Task<Reply<ResultPacket>> SendGuildHome(GuildHomeDataPacket home, CancelToken token) {
-  return ask<ResultPacket>(PI_GuildHomeEdit, home, /*patience=*/30, std::move(token));
+Settling<ResultPacket> SendGuildHome(GuildHomeDataPacket home, CancelToken token) {
+  return askAndSettle<ResultPacket>(PI_GuildHomeEdit, home, /*patience=*/30, std::move(token),
+                                    kStoredAlready, [] { send(PI_GuildHomeRequest); });
 }
 
 void warpSavePoint() { send(PI_WarpSavePoint); }

@@ -6,7 +6,7 @@
 namespace morva {
 
 /// Answered with 0, with 2 when it can't be there, else with an error.
-Task<Reply<ResultPacket>> SendGuildHome(GuildHomeDataPacket home, CancelToken token);
+Settling<ResultPacket> SendGuildHome(GuildHomeDataPacket home, CancelToken token);
 
 /// Back to where the player came from.
 void warpSavePoint();

@@ -5,10 +5,9 @@
 
 namespace morva {
 
-Task<Reply<ResultPacket>> RequestGuildShopBuy(Compressed<BuyGuildShopPacket> wares,
-                                              CancelToken token) {
-  constexpr Patience kWait = 3;
-  return askAndSettle<ResultPacket>(PI_BuyGuildShop, std::move(wares), kWait, std::move(token),
+Settling<ResultPacket> RequestGuildShopBuy(Compressed<BuyGuildShopPacket> wares,
+                                           CancelToken token) {
+  return askAndSettle<ResultPacket>(PI_BuyGuildShop, wares, kPatience, std::move(token),
                                     ifGranted(SendItemList), SendItemList);
 }
 

@@ -5,7 +5,7 @@
 
 namespace morva {
 
-Task<Reply<ResultPacket>> RequestGuildShopBuy(Compressed<BuyGuildShopPacket> wares,
-                                              CancelToken token = {});
+Settling<ResultPacket> RequestGuildShopBuy(Compressed<BuyGuildShopPacket> wares,
+                                           CancelToken token = {});
 
 }  // namespace morva

@@ -10,8 +10,8 @@ Task<Reply<StorageListPacket>> OpenGuildStorage(CancelToken token);
 inline void CloseGuildStorage() { send(PI_GuildStrageClose); }
 
 // The server tells unasked what has changed, before it answers
-Task<Reply<ResultPacket>> DepositForGuild(GuildStrageDepositPacket what, CancelToken token);
-Task<Reply<ResultPacket>> WithdrawFromGuild(GuildStrageDepositPacket what, CancelToken token);
+Settling<ResultPacket> DepositForGuild(GuildStrageDepositPacket what, CancelToken token);
+Settling<ResultPacket> WithdrawFromGuild(GuildStrageDepositPacket what, CancelToken token);
 
 using GuildStorageHistory = Compressed<GuildStrageItemLogPacket>;
 Task<Reply<GuildStorageHistory>> RequestGuildStorageHistory(CancelToken token);

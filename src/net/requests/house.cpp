@@ -11,11 +11,9 @@ Task<bool> RequestIsPickupHouseAsync(int32 uuid, CancelToken token) {
   co_return answer && answer->result == 1;  // here 1 is yes
 }
 
-constexpr double kToAnswer = 10;
-
-Task<Reply<ResultPacket>> SendHouseAdd(int32 house, int32 island, int32 place,
-                                       std::function<void()> added, CancelToken token) {
-  return askAndSettle<ResultPacket>(HouseAddPacket{house, int16(island), int16(place)}, kToAnswer,
+Settling<ResultPacket> SendHouseAdd(int32 house, int32 island, int32 place,
+                                    std::function<void()> added, CancelToken token) {
+  return askAndSettle<ResultPacket>(HouseAddPacket{house, int16(island), int16(place)}, kPatience,
                                     std::move(token), ifGranted(std::move(added)), kToldOnlyOnce);
 }
 
@@ -28,11 +26,12 @@ Task<bool> pass(Wish wish, Way back, CancelToken token) {
   const auto waits = std::make_shared<bool>(true);
   const AtEnd stay([=] { *waits = false; });
   const auto answer = co_await askAndSettle<IslandArangeDataPacket>(
-      wish, kToAnswer, std::move(token),
-      [=](const auto&) {
-        if (!*waits) send(back);
-      },
-      kToldOnlyOnce);
+                          wish, kPatience, std::move(token),
+                          [=](const auto&) {
+                            if (!*waits) send(back);
+                          },
+                          kToldOnlyOnce)
+                          .showsItself();
   co_return bool(answer);
 }
 
@@ -47,7 +46,7 @@ Task<bool> SendHouseOut(int32 house, int32 place, CancelToken token) {
 }
 
 Task<bool> SendHouseLayout(HouseWriteArangePacket layout, CancelToken token) {
-  co_return bool(co_await ask<ResultPacket>(layout, kToAnswer, token));
+  co_return bool(co_await ask<ResultPacket>(layout, kPatience, token));
 }
 
 bool TellHouseLayout(const HouseWriteArangePacket& layout) {

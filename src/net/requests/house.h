@@ -12,8 +12,8 @@ struct HouseWriteArangePacket;
 /// Whether it may be put away.
 Task<bool> RequestIsPickupHouseAsync(int32 uuid, CancelToken token = {});
 /// Its inside gets a place among the owner's. `added` hears so however late.
-Task<Reply<ResultPacket>> SendHouseAdd(int32 house, int32 island, int32 place,
-                                       std::function<void()> added, CancelToken token = {});
+Settling<ResultPacket> SendHouseAdd(int32 house, int32 island, int32 place,
+                                    std::function<void()> added, CancelToken token = {});
 /// In, and out again. IslandState::layout is that of the other side then. False when the server
 /// stays silent.
 Task<bool> SendHouseIn(int32 house, int32 place, CancelToken token = {});

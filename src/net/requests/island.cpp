@@ -4,6 +4,7 @@
 #include "engine/task/waits.h"
 #include "net/follow.h"
 #include "net/packets/island.h"
+#include "net/requests/bag.h"
 #include "state/customer.h"
 #include "state/farm.h"
 #include "state/island.h"
@@ -11,7 +12,6 @@
 
 namespace morva {
 namespace {
-constexpr double kOfIsland = 5;
 constexpr double kLongestWay = 60;  // then there is no hope of a yes any more
 IslandState& told() { return customer().part<IslandState>(); }
 }  // namespace
@@ -24,13 +24,15 @@ Task<bool> SendIslandLogin(IslandLoginPacket wish, std::function<void()> enter, 
   petCare().setOut();
   told().leavesUntil = clock().frameTime() + kLongestWay;
   const auto answer = co_await askAndSettle<IslandLoginPacketRes>(
-      std::move(wish), patience, std::move(token),
-      [enter](const IslandLoginPacketRes& answer) {
-        told().leavesUntil = 0;
-        if (answer.result == 2) clientSocket().ConnectStatus = eConnection::ServerStop;
-        if (answer.result == 0) enter();
-      },
-      kToldOnlyOnce);
+                          std::move(wish), patience, std::move(token),
+                          [enter](const IslandLoginPacketRes& answer) {
+                            told().leavesUntil = 0;
+                            if (answer.result == 2)
+                              clientSocket().ConnectStatus = eConnection::ServerStop;
+                            if (answer.result == 0) enter();
+                          },
+                          kToldOnlyOnce)
+                          .showsItself();
   co_return answer && answer->result == 0;
 }
 
@@ -40,60 +42,64 @@ Task<std::shared_ptr<OtherIslandStatusPacketList>> RequestOtherIslands(int8 type
   const OtherIslandTypePacket wish{type, int16(page)};
   const auto id =
       withStall ? Asked<OtherIslandStatusPacketList>(PI_VendorIslandList) : PI_OtherIslandList;
-  co_return (co_await ask<OtherIslandStatusPacketList>(id, wish, kOfIsland, token)).record;
+  co_return (co_await ask<OtherIslandStatusPacketList>(id, wish, kPatience, token)).record;
 }
 
 Task<bool> SendIslandSettings(IslandCustomerStatusPacket settings, CancelToken token) {
   told().settings.reset();  // whatever comes of it, the server tells them anew
   const auto answer = co_await ask<ResultPacket>(PI_IslandWriteCustomerStatus, std::move(settings),
-                                                 kOfIsland, token);
+                                                 kPatience, token);
   co_return answer && answer->result == 0;
 }
 
 namespace {
-std::optional<int32> resultOf(const Reply<IslandAddPacketRes>& answer) {
-  return answer ? std::optional<int32>(answer->result) : std::nullopt;
-}
+
+void readIslands() { send(GetIslandListPacket{told().owner.avatar}); }
+void readIslandsAndBag() { readIslands(), SendItemList(); }
+
 }  // namespace
 
-Task<std::optional<int32>> SendIslandAdd(int32 number, int32 item, CancelToken token) {
-  const IslandIndexPacket wish{int16(number), item};
-  co_return resultOf(co_await ask<IslandAddPacketRes>(wish, kOfIsland, token));
+Settling<IslandAddPacketRes> SendIslandAdd(int32 number, int32 item, CancelToken token) {
+  return askAndSettle<IslandAddPacketRes>(IslandIndexPacket{int16(number), item}, kPatience,
+                                          std::move(token), kStoredAlready, readIslandsAndBag);
 }
-Task<std::optional<int32>> SendIslandDestruction(int32 number, CancelToken token) {
-  const IslandDestructionPacket wish{int16(number)};
-  co_return resultOf(co_await ask<IslandAddPacketRes>(wish, kOfIsland, token));
+
+Settling<IslandAddPacketRes> SendIslandDestruction(int32 number, CancelToken token) {
+  return askAndSettle<IslandAddPacketRes>(IslandDestructionPacket{int16(number)}, kPatience,
+                                          std::move(token), kStoredAlready, readIslandsAndBag);
 }
 
 Task<bool> SendIslandFirstLogin(int32 places, CancelToken token) {
   const IslandFirstLoginSavePacket wish{int16(places)};
-  return askAndFollow(
-      wish.id, wish, kOfIsland, std::move(token),
-      [=] {
-        told().islands.invite = wish.startIsland;
-        if (told().settings) told().settings->startIsland = wish.startIsland;
-      },
-      [] {
-        send(GetIslandListPacket{told().owner.avatar});
-        send(PI_IslandReadCustomerStatus);
-      });
+  return isGranted(askAndFollow(
+                       wish.id, wish, kPatience, std::move(token),
+                       [=] {
+                         told().islands.invite = wish.startIsland;
+                         if (told().settings) told().settings->startIsland = wish.startIsland;
+                       },
+                       [] {
+                         readIslands();
+                         send(PI_IslandReadCustomerStatus);
+                       })
+                       .showsItself());
 }
 
 Task<bool> SendIslandMove(int32 number, std::function<void()> enter, CancelToken token) {
   told().leavesUntil = clock().frameTime() + kLongestWay;
   const auto answer = co_await askAndSettle<IslandArangeDataPacket>(
-      IslandMovePacket{number}, kOfIsland, std::move(token),
-      [enter](const auto&) {
-        told().leavesUntil = 0;
-        enter();
-      },
-      kToldOnlyOnce);
+                          IslandMovePacket{number}, kPatience, std::move(token),
+                          [enter](const auto&) {
+                            told().leavesUntil = 0;
+                            enter();
+                          },
+                          kToldOnlyOnce)
+                          .showsItself();
   co_return bool(answer);
 }
 
 Task<bool> RequestIslandList(CancelToken token) {
   const GetIslandListPacket wish{told().owner.avatar};
-  const auto answer = co_await ask<GetIslandListPacketRes>(wish, kOfIsland, token);
+  const auto answer = co_await ask<GetIslandListPacketRes>(wish, kPatience, token);
   co_return answer && answer->result == 0;
 }
 

@@ -4,7 +4,7 @@
 #include <memory>
 #include <optional>
 
-#include "engine/task/task.h"
+#include "net/ask.h"
 #include "net/packets/island.h"
 
 namespace morva {
@@ -22,10 +22,9 @@ Task<std::shared_ptr<OtherIslandStatusPacketList>> RequestOtherIslands(int8 type
 Task<bool> SendIslandSettings(IslandCustomerStatusPacket settings, CancelToken token);
 
 // The owner's four places, numbered from 1
-/// What the server says to it: 0 is yes, 2 that the bag is full, 3 that a house is in the way. None
-/// without an answer.
-Task<std::optional<int32>> SendIslandAdd(int32 number, int32 item, CancelToken token);
-Task<std::optional<int32>> SendIslandDestruction(int32 number, CancelToken token);
+// The server says 0 for yes, 2 when the bag is full, 3 when a house is in the way
+Settling<IslandAddPacketRes> SendIslandAdd(int32 number, int32 item, CancelToken token);
+Settling<IslandAddPacketRes> SendIslandDestruction(int32 number, CancelToken token);
 /// Where guests come in, times 100, and where the owner does.
 Task<bool> SendIslandFirstLogin(int32 places, CancelToken token);
 /// The player goes there, as soon as the server says so: `enter` is told.

@@ -1,5 +1,10 @@
 #include "net/requests/mail.h"
 
+#include "net/follow.h"
+#include "net/requests/bag.h"
+#include "state/customer.h"
+#include "state/mail.h"
+
 namespace morva {
 
 void sendInquiryNewMail() { send(PI_MailCheckRequest); }
@@ -20,27 +25,34 @@ Task<Reply<ItemPacket>> RequestMailItemInfo(PrimalKeyPacket mail, CancelToken to
   return ask<ItemPacket>(PI_MailItemInfo, std::move(mail), kPatience, token);
 }
 
-Task<Reply<ResultPacket>> AnswerMail(PrimalKeyPacket mail, bool accepts, CancelToken token) {
-  return ask<ResultPacket>(accepts ? Asked<ResultPacket>(PI_MailAssent) : PI_MailOpposition,
-                           std::move(mail), kPatience, token);
+namespace {
+
+/// The letters as they are now, and what came with them.
+void readMails() { send(PI_MailTitleList), SendItemList(); }
+
+}  // namespace
+
+Settling<ResultPacket> AnswerMail(PrimalKeyPacket mail, bool accepts, CancelToken token) {
+  using Answer = Settled<ResultPacket>;
+  return askAndSettle<ResultPacket>(accepts ? Answer(PI_MailAssent) : PI_MailOpposition, mail,
+                                    kPatience, std::move(token), kStoredAlready, readMails);
 }
 
-Task<Reply<ResultPacket>> DeleteMails(std::vector<PrimalKeyPacket> mails, CancelToken token) {
-  std::vector<Task<Reply<ResultPacket>>> questions;
-  for (auto& mail : mails)
-    questions.push_back(
-        ask<ResultPacket>(PrimalKeyArrayPacket{{std::move(mail)}}, kPatience, token));
-  Reply<ResultPacket> all;
-  for (auto& question : questions) {
-    const auto answer = co_await std::move(question);
-    if (!all || all->result == 0) all = answer;
-    if (!answer) co_return answer;
-  }
-  co_return all;
+Settling<ResultPacket> DeleteMail(PrimalKeyPacket mail, CancelToken token) {
+  const auto follow = [=] {
+    auto titles = customer().part<Mailbox>().titles.value();
+    std::erase_if(titles, [&](const TitlePacket& title) {
+      return title.fromavataruuid == mail.fromavataruuid && title.sendtime == mail.sendtime;
+    });
+    customer().part<Mailbox>().titles = std::move(titles);
+  };
+  return askAndSettle<ResultPacket>(PrimalKeyArrayPacket{{mail}}, kPatience, std::move(token),
+                                    ifGranted(follow), readMails);
 }
 
-Task<Reply<ResultPacket>> SendMail(WritePacket mail, CancelToken token) {
-  return ask<ResultPacket>(std::move(mail), kPatience, token);
+Settling<ResultPacket> SendMail(WritePacket mail, CancelToken token) {
+  return askAndSettle<ResultPacket>(mail, kPatience, std::move(token), kStoredAlready,
+                                    SendItemList);
 }
 
 void sendReport(int32 whom, ReportReason reason, std::string title, std::string body) {
@@ -50,7 +62,8 @@ void sendReport(int32 whom, ReportReason reason, std::string title, std::string 
             .type = kReport,
             .subData = whom,
             .itemnum = int8(reason)},
-           {});
+           {})
+      .showsItself();
 }
 
 }  // namespace morva

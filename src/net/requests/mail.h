@@ -2,7 +2,6 @@
 // time.
 #pragma once
 #include <string>
-#include <vector>
 
 #include "net/ask.h"
 #include "net/packets/mail.h"
@@ -12,18 +11,26 @@ namespace morva {
 /// Has the server tell whether there is a new one.
 void sendInquiryNewMail();
 
+/// Mailbox has them then.
 Task<Reply<TitleArrayPacket>> RequestMailTitleList(CancelToken token);
 Task<Reply<MailPacket>> RequestMailBody(PrimalKeyPacket mail, CancelToken token);
 /// What comes with it, as it is.
 Task<Reply<ItemPacket>> RequestMailItemInfo(PrimalKeyPacket mail, CancelToken token);
 /// Takes what comes with it, or accepts the invitation; else refuses it.
-Task<Reply<ResultPacket>> AnswerMail(PrimalKeyPacket mail, bool accepts, CancelToken token);
-/// Ends with the last answer, and gives the first one that is no success.
-Task<Reply<ResultPacket>> DeleteMails(std::vector<PrimalKeyPacket> mails, CancelToken token);
+Settling<ResultPacket> AnswerMail(PrimalKeyPacket mail, bool accepts, CancelToken token);
+Settling<ResultPacket> DeleteMail(PrimalKeyPacket mail, CancelToken token);
 
-enum MailError : int8 { ERR_Success, ERR_Expiration_Over = 11 };  // others only failed
+/// What the server says to all of these. Others only failed.
+enum MailError : int8 {
+  ERR_Success = 0,
+  ERR_TargetLost = 1,
+  ERR_MailboxFull = 2,
+  ERR_Item = 5,
+  ERR_Ban = 7,
+  ERR_Expiration_Over = 11
+};
 
-Task<Reply<ResultPacket>> SendMail(WritePacket mail, CancelToken token);
+Settling<ResultPacket> SendMail(WritePacket mail, CancelToken token);
 
 enum class ReportReason : int8 { CharacterName, Chat, Nuisance, Bug, Fraud, Other };
 /// Tells the operators of somebody. Nobody has to wait for the answer.

@@ -21,12 +21,13 @@ Task<> SendEquipMascotList(MascotInformationEquipPacket wish) {
   customer().part<OwnMascots>().asked = wish;
   const MascotEquipChangePacket change{customer().loginAvatarUuid, wish};
   const auto answer = co_await askAndSettle<ResultPacket>(
-      change, kPatience, {},
-      [=](const ResultPacket& settled) {
-        if (settled.result == 0) customer().part<OwnMascots>().equipped = wish;
-        settle();
-      },
-      kToldOnlyOnce);
+                          change, kPatience, {},
+                          [=](const ResultPacket& settled) {
+                            if (settled.result == 0) customer().part<OwnMascots>().equipped = wish;
+                            settle();
+                          },
+                          kToldOnlyOnce)
+                          .showsItself();
   if (!answer) settle();
 }
 

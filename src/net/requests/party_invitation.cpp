@@ -36,16 +36,15 @@ void answerTrade(const InviteData& invitation) {
   if (customer().part<Trade>().targetuuid == invitation.invitePlayerUUID) send();
 }
 /// It may be full by now.
-Task<> enterRoom(int32 room, std::string title) {
-  const auto answer = co_await JoinGroup(room, "");
-  if (answer && answer->result == ChatRoom::ERR_SUCCESS) co_return;
-  const bool isFull = answer && answer->result == ChatRoom::ERR_FULL;
+void tellOfRoom(const ResultPacket& answer, const std::string& title) {
+  if (answer.result == ChatRoom::ERR_SUCCESS) return;
+  const bool isFull = answer.result == ChatRoom::ERR_FULL;
   customer().part<ChatLog>().add(ChatLog::ERROR, isFull
                                                      ? getRString("group_err_full"_text)
                                                      : getRString("group_not_join3"_text, title));
 }
 void joinRoom(const InviteData& invitation) {
-  enterRoom(invitation.inviteGroupUUID, invitation.inviteGroupName);
+  JoinGroup(invitation.inviteGroupUUID, "").tells(tellOfRoom, invitation.inviteGroupName);
 }
 void refuseRoom(const InviteData& invitation) {
   SendGroupNotJoin(invitation.inviteGroupUUID, invitation.invitePlayerUUID);

@@ -1,33 +1,56 @@
 #include "net/requests/party_lottery.h"
 
+#include "engine/base/clock.h"
+#include "state/customer.h"
+#include "state/party_lottery.h"
+
 namespace morva {
 namespace {
 
-constexpr Patience kToDraw{10};
+PartyLottery& lottery() { return customer().part<PartyLottery>(); }
 
 }  // namespace
 
 Task<Reply<IsPartyLotteryResultPacket>> RequestIsPartyLottery(int32 gameMaster, CancelToken token) {
-  return ask<IsPartyLotteryResultPacket>(PI_IsPartyLottery, PacketInt{gameMaster}, kToDraw, token);
+  return ask<IsPartyLotteryResultPacket>(PI_IsPartyLottery, PacketInt{gameMaster}, kPatience,
+                                         token);
 }
 
-Task<Reply<EnterPartyLotteryPacketResultPacket>> RequestEnterPartyLottery(int32 gameMaster,
-                                                                          CancelToken token) {
-  return ask<EnterPartyLotteryPacketResultPacket>(PI_EnterPartyLottery, PacketInt{gameMaster},
-                                                  kToDraw, token);
+Settling<EnterPartyLotteryPacketResultPacket> RequestEnterPartyLottery(int32 gameMaster,
+                                                                       CancelToken token) {
+  return askAndSettle<EnterPartyLotteryPacketResultPacket>(
+      PI_EnterPartyLottery, PacketInt{gameMaster}, kPatience, std::move(token), kStoredAlready,
+      kToldOnlyOnce);
 }
 
-Task<Reply<PacketInt>> RequestBeginPartyLottery(BeginPartyLotteryPacket wish, CancelToken token) {
-  return ask<PacketInt, PI_BeginPartyLotteryResult>(std::move(wish), kToDraw, token);
+Settling<PacketInt> RequestBeginPartyLottery(BeginPartyLotteryPacket wish, CancelToken token) {
+  return askAndSettle<PacketInt, PI_BeginPartyLotteryResult>(
+      wish, kPatience, std::move(token),
+      [](const PacketInt& answer) {
+        if (answer.value == 0) lottery().begun = std::optional(clock().realTime());
+      },
+      kToldOnlyOnce);
 }
-Task<Reply<EndPartyLotteryResultPacket>> RequestEndPartyLottery(CancelToken token) {
-  return ask<EndPartyLotteryResultPacket>(PI_EndPartyLottery, kToDraw, token);
+Settling<EndPartyLotteryResultPacket> RequestEndPartyLottery(CancelToken token) {
+  return askAndSettle<EndPartyLotteryResultPacket>(
+      PI_EndPartyLottery, ZeroPacket{}, kPatience, std::move(token),
+      [](const EndPartyLotteryResultPacket& answer) {
+        if (answer.result == 0) lottery().begun = std::optional<double>();
+      },
+      kToldOnlyOnce);
 }
-Task<Reply<PacketInt>> RequestCancelPartyLottery(CancelToken token) {
-  return ask<PacketInt, PI_CancelPartyLotteryResult>(PI_CancelPartyLottery, kToDraw, token);
+Settling<PacketInt> RequestCancelPartyLottery(CancelToken token) {
+  return askAndSettle<PacketInt, PI_CancelPartyLotteryResult>(
+      PI_CancelPartyLottery, ZeroPacket{}, kPatience, std::move(token),
+      [](const PacketInt& answer) {
+        if (answer.value == 0) lottery().begun = std::optional<double>();
+      },
+      kToldOnlyOnce);
 }
-Task<Reply<PacketInt>> RequestResetPartyLottery(CancelToken token) {
-  return ask<PacketInt, PI_ResetPartyLotteryResult>(PI_ResetPartyLottery, kToDraw, token);
+Settling<PacketInt> RequestResetPartyLottery(CancelToken token) {
+  return askAndSettle<PacketInt, PI_ResetPartyLotteryResult>(PI_ResetPartyLottery, ZeroPacket{},
+                                                             kPatience, std::move(token),
+                                                             kStoredAlready, kToldOnlyOnce);
 }
 
 void SendRequestLotteryWinnerUserNum() { send(PI_RequestPartyLotteryWinnerUserNum); }

@@ -8,15 +8,15 @@ namespace morva {
 // Whoever looks for a party asks a game master.
 Task<Reply<IsPartyLotteryResultPacket>> RequestIsPartyLottery(int32 gameMaster,
                                                               CancelToken token = {});
-Task<Reply<EnterPartyLotteryPacketResultPacket>> RequestEnterPartyLottery(int32 gameMaster,
-                                                                          CancelToken token = {});
+Settling<EnterPartyLotteryPacketResultPacket> RequestEnterPartyLottery(int32 gameMaster,
+                                                                       CancelToken token = {});
 
-// The game master holds it. Any answer but 0 is a refusal.
-Task<Reply<PacketInt>> RequestBeginPartyLottery(BeginPartyLotteryPacket wish, CancelToken token);
-Task<Reply<EndPartyLotteryResultPacket>> RequestEndPartyLottery(CancelToken token);
-Task<Reply<PacketInt>> RequestCancelPartyLottery(CancelToken token);
+// The game master holds it, which PartyLottery::begun follows. Any answer but 0 is a refusal.
+Settling<PacketInt> RequestBeginPartyLottery(BeginPartyLotteryPacket wish, CancelToken token);
+Settling<EndPartyLotteryResultPacket> RequestEndPartyLottery(CancelToken token);
+Settling<PacketInt> RequestCancelPartyLottery(CancelToken token);
 /// Forgets who has been drawn.
-Task<Reply<PacketInt>> RequestResetPartyLottery(CancelToken token);
+Settling<PacketInt> RequestResetPartyLottery(CancelToken token);
 
 // PartyLottery tells these when they come.
 void SendRequestLotteryWinnerUserNum();

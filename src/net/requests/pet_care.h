@@ -1,5 +1,5 @@
-// What the player does with the pets on the island. Each waits five seconds, a house thirty; a yes
-// that comes later still counts, for PetCare follows the answer and not whoever waits.
+// What the player does with the pets on the island. A yes that comes late still counts, for PetCare
+// follows the answer and not whoever waits; the pets on the screen say what came of it.
 #pragma once
 #include "net/ask.h"
 #include "net/packets/pet_care.h"

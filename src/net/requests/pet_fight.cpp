@@ -5,25 +5,23 @@
 #include "net/packets/pet_fight.h"
 
 namespace morva {
-namespace {
-
-constexpr Patience kPetPatience{10};
-
-}  // namespace
-
 Task<Reply<PetMorvaStatusPacket>> RequestPetAccompany(int32 uuid, CancelToken token) {
-  return ask<PetMorvaStatusPacket>(PI_PetAccompany, AvatarUuidPacket{uuid}, kPetPatience,
-                                   std::move(token));
+  return askAndSettle<PetMorvaStatusPacket>(PI_PetAccompany, AvatarUuidPacket{uuid}, kPatience,
+                                            std::move(token), kStoredAlready, kToldOnlyOnce)
+      .showsItself();
 }
 
 Task<Reply<ResultPacket>> RequestPetReturn(CancelToken token) {
-  return ask<ResultPacket>(PI_PetReturn, kPetPatience, std::move(token));
+  return askAndSettle<ResultPacket>(PI_PetReturn, ZeroPacket{}, kPatience, std::move(token),
+                                    kStoredAlready, kToldOnlyOnce)
+      .showsItself();
 }
 
 Task<Reply<ResultPacket>> RequestPetInstruct(const PetInstructData& orders, CancelToken token,
                                              std::function<void()> obeyed) {
-  return askAndSettle<ResultPacket>(orders, kPetPatience, std::move(token),
-                                    ifGranted(std::move(obeyed)), kToldOnlyOnce);
+  return askAndSettle<ResultPacket>(orders, kPatience, std::move(token),
+                                    ifGranted(std::move(obeyed)), kToldOnlyOnce)
+      .showsItself();
 }
 
 void SendPetAttack(int32 monster) { send(PI_PetAttack, AvatarUuidPacket{monster}); }

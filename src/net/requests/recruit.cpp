@@ -26,11 +26,13 @@ Task<Reply<GuildRecruitInformation>> RequestGuildProfile(int32 guild, CancelToke
   return ask<GuildRecruitInformation>(PI_RecruitGuildInformation, UuidPacket{guild}, kPatience,
                                       std::move(token));
 }
-Task<Reply<ResultPacket>> ChangePlayerProfile(RecruitUserOnPacket profile, CancelToken token) {
-  return ask<ResultPacket>(std::move(profile), kPatience, std::move(token));
+Settling<ResultPacket> ChangePlayerProfile(RecruitUserOnPacket profile, CancelToken token) {
+  return askAndSettle<ResultPacket>(profile, kPatience, std::move(token), kStoredAlready,
+                                    kToldOnlyOnce);
 }
-Task<Reply<ResultPacket>> ChangeGuildProfile(RecruitGuildOnPacket profile, CancelToken token) {
-  return ask<ResultPacket>(std::move(profile), kPatience, std::move(token));
+Settling<ResultPacket> ChangeGuildProfile(RecruitGuildOnPacket profile, CancelToken token) {
+  return askAndSettle<ResultPacket>(profile, kPatience, std::move(token), kStoredAlready,
+                                    kToldOnlyOnce);
 }
 
 Task<std::optional<FoundGuilds>> SearchGuilds(RecruitSearchGuildAppendPacket wish,
@@ -58,8 +60,9 @@ Task<std::optional<FoundPlayers>> RequestScoutedPlayers(CancelToken token) {
       co_await ask<Compressed<RecruitSearchUserItem>>(PI_RecruitGuildListScout, kPatience, token));
 }
 
-Task<Reply<ResultPacket>> DoRecruit(Asked<ResultPacket> deed, int32 other, CancelToken token) {
-  return ask<ResultPacket>(deed, AvatarUuidPacket{other}, kPatience, std::move(token));
+Settling<ResultPacket> DoRecruit(Settled<ResultPacket> deed, int32 other, CancelToken token) {
+  return askAndSettle<ResultPacket>(deed, AvatarUuidPacket{other}, kPatience, std::move(token),
+                                    kStoredAlready, [] { send(PI_GuildInfomation); });
 }
 
 Task<std::map<int32, uint32>> RequestGuildNameColors(std::vector<int32> guilds, CancelToken token) {

@@ -9,8 +9,8 @@ namespace morva {
 Task<Reply<PlayerProfilePacket>> RequestPlayerProfile(int32 player, CancelToken token);
 Task<Reply<GuildRecruitInformation>> RequestGuildProfile(int32 guild, CancelToken token);
 /// GuildError says how it went.
-Task<Reply<ResultPacket>> ChangePlayerProfile(RecruitUserOnPacket profile, CancelToken token);
-Task<Reply<ResultPacket>> ChangeGuildProfile(RecruitGuildOnPacket profile, CancelToken token);
+Settling<ResultPacket> ChangePlayerProfile(RecruitUserOnPacket profile, CancelToken token);
+Settling<ResultPacket> ChangeGuildProfile(RecruitGuildOnPacket profile, CancelToken token);
 
 using FoundGuilds = std::vector<RecruitSearchGuildItem>;
 using FoundPlayers = std::vector<RecruitSearchUserItem>;
@@ -26,7 +26,7 @@ Task<std::optional<FoundPlayers>> RequestApplicants(CancelToken token);
 Task<std::optional<FoundPlayers>> RequestScoutedPlayers(CancelToken token);
 
 /// One of the deeds between a guild and a player, by its id. The other one is named by its uuid.
-Task<Reply<ResultPacket>> DoRecruit(Asked<ResultPacket> deed, int32 other, CancelToken token);
+Settling<ResultPacket> DoRecruit(Settled<ResultPacket> deed, int32 other, CancelToken token);
 
 /// 0xRRGGBB by guild, of those that have chosen a color.
 Task<std::map<int32, uint32>> RequestGuildNameColors(std::vector<int32> guilds, CancelToken token);

@@ -16,6 +16,8 @@ bool grants(const RelicCrystalDestroyPacketRes& answer) {
   return answer.result == 0 || answer.result == 1;
 }
 
+void readGlass() { send(PI_RelicInfo); }
+
 constexpr Patience kHoweverLong{10, Patience::WaitsOn};
 
 /// `follow` has the store do what the server did.
@@ -26,8 +28,9 @@ Task<Granted<Answer>> change(Settled<Answer> id, Wish wish, Follow follow) {
     follow(customer().part<RelicGlass>(), answer);
     customer().raise(CHANGE_FLAG::ITEM);
   };
-  const auto reply = co_await askAndSettle<Answer>(id, std::move(wish), kHoweverLong, {}, settle,
-                                                   [] { send(PI_RelicInfo); });
+  const auto reply =
+      co_await askAndSettle<Answer>(id, std::move(wish), kHoweverLong, {}, settle, readGlass)
+          .showsItself();
   if (!reply || !grants(*reply)) co_return nullptr;
   co_return reply.record;
 }
@@ -88,7 +91,8 @@ Task<Granted<ResultPacket>> RequestRelicGlassType(int8 type) {
 
 Task<Granted<RelicCrystalPacket>> RequestRelicOpen(int32 item) {
   const auto reply = co_await RequestItemUse<RelicCrystalPacket, PI_RelicItemUseResultMes>(
-      item, kHoweverLong, {});  // the crystal's own handler adds it
+                         item, kHoweverLong, {}, readGlass)
+                         .showsItself();  // the crystal's own handler adds it
   if (!reply || !grants(*reply)) co_return nullptr;
   co_return reply.record;
 }
@@ -120,9 +124,10 @@ Task<Granted<RelicCrystalDestroyPacketRes>> RequestRelicDestroy(RelicCrystalPack
                                               });
 }
 
-Task<Reply<GenerateRelicCrystaPacketRes>> RequestRelicCrysta(
-    Asked<GenerateRelicCrystaPacketRes> kind, GenerateRelicCrystaPacket wish, CancelToken token) {
-  return ask<GenerateRelicCrystaPacketRes>(kind, wish, 30, std::move(token));
+Settling<GenerateRelicCrystaPacketRes> RequestRelicCrysta(
+    Settled<GenerateRelicCrystaPacketRes> kind, GenerateRelicCrystaPacket wish, CancelToken token) {
+  return askAndSettle<GenerateRelicCrystaPacketRes>(kind, wish, 30, std::move(token),
+                                                    kStoredAlready, SendItemList);
 }
 
 }  // namespace morva

@@ -34,7 +34,7 @@ Task<Granted<RelicCrystalDestroyPacketRes>> RequestRelicDestroy(RelicCrystalPack
 
 /// New crystals: of a recipe, of which one of three comes out or the chosen one; or a certain one;
 /// or of an element alone.
-Task<Reply<GenerateRelicCrystaPacketRes>> RequestRelicCrysta(
-    Asked<GenerateRelicCrystaPacketRes> kind, GenerateRelicCrystaPacket wish, CancelToken token);
+Settling<GenerateRelicCrystaPacketRes> RequestRelicCrysta(
+    Settled<GenerateRelicCrystaPacketRes> kind, GenerateRelicCrystaPacket wish, CancelToken token);
 
 }  // namespace morva

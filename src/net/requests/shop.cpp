@@ -10,20 +10,19 @@ namespace morva {
 namespace {
 
 template <class Wish>
-Task<Reply<ResultPacket>> deal(Wish wish, int32 gain, CancelToken token) {
+Settling<ResultPacket> deal(Wish wish, int32 gain, CancelToken token) {
   constexpr Patience kWait = 30;
   const auto follow = [=] {
     customer().part<PlayerStatus>().pay(-gain);
     SendItemList();
   };
-  return askAndSettle<ResultPacket>(std::move(wish), kWait, std::move(token), ifGranted(follow),
+  return askAndSettle<ResultPacket>(wish, kWait, std::move(token), ifGranted(follow),
                                     SendItemsAndPurse);
 }
 
 }  // namespace
 
-Task<Reply<ResultPacket>> RequestShopBuy(std::vector<BuyItem2> wares, int32 cost,
-                                         CancelToken token) {
+Settling<ResultPacket> RequestShopBuy(std::vector<BuyItem2> wares, int32 cost, CancelToken token) {
   if (featureConfig().isUseShopUpperLimitRelease == 1)
     return deal(ShopBuyPacket2{std::move(wares)}, -cost, std::move(token));
   ShopBuyPacket few;
@@ -31,7 +30,7 @@ Task<Reply<ResultPacket>> RequestShopBuy(std::vector<BuyItem2> wares, int32 cost
   return deal(std::move(few), -cost, std::move(token));
 }
 
-Task<Reply<ResultPacket>> RequestShopSell(ShopSellPacket goods, int32 gain, CancelToken token) {
+Settling<ResultPacket> RequestShopSell(ShopSellPacket goods, int32 gain, CancelToken token) {
   return deal(std::move(goods), gain, std::move(token));
 }
 

@@ -5,8 +5,8 @@
 
 namespace morva {
 
-Task<Reply<ResultPacket>> RequestShopBuy(std::vector<BuyItem2> wares, int32 cost,
-                                         CancelToken token = {});
-Task<Reply<ResultPacket>> RequestShopSell(ShopSellPacket goods, int32 gain, CancelToken token = {});
+Settling<ResultPacket> RequestShopBuy(std::vector<BuyItem2> wares, int32 cost,
+                                      CancelToken token = {});
+Settling<ResultPacket> RequestShopSell(ShopSellPacket goods, int32 gain, CancelToken token = {});
 
 }  // namespace morva

@@ -42,8 +42,7 @@ void SendGreatMagicPreparation() { morva::send(PI_GreatMagicPreparation); }
 
 Task<Reply<SuspensionPassiveSkillVector>> RequestSuspensionPassiveSkill(int32 skillID,
                                                                         CancelToken token) {
-  constexpr Patience kWait = 5;
-  return ask<SuspensionPassiveSkillVector>(SuspensionPassiveSkillUnit{skillID}, kWait,
+  return ask<SuspensionPassiveSkillVector>(SuspensionPassiveSkillUnit{skillID}, kPatience,
                                            std::move(token));
 }
 

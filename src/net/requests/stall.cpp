@@ -2,6 +2,7 @@
 
 #include "net/packets/account.h"
 #include "net/packets/stall.h"
+#include "net/requests/bag.h"
 #include "state/customer.h"
 #include "state/settings/feature_config.h"
 #include "state/stall.h"
@@ -9,62 +10,66 @@
 namespace morva {
 namespace {
 
-constexpr double kOfStalls = 5, kToSearch = 30;
+constexpr double kToSearch = 30;
+
+/// The shelves are asked for when they are looked at.
+template <class Wish = ZeroPacket>
+StallAnswer want(Settled<ResultPacket> id, CancelToken token, const Wish& wish = {}) {
+  return askAndSettle<ResultPacket>(id, wish, kPatience, std::move(token), kStoredAlready,
+                                    SendItemsAndPurse);
+}
 
 }  // namespace
 
 // ---- The player's own
 
 Task<bool> RequestOwnStall(CancelToken token) {
-  if (!co_await ask<ShelfItemListPacket>(PI_VendorShelfList, kOfStalls, token)) co_return false;
+  if (!co_await ask<ShelfItemListPacket>(PI_VendorShelfList, kPatience, token)) co_return false;
   customer().part<Stalls>().isKeepingTold = false;
   send(PI_VendorInfo2);
   // Under one of two ids
-  co_return co_await until([] { return customer().part<Stalls>().isKeepingTold; }, kOfStalls,
+  co_return co_await until([] { return customer().part<Stalls>().isKeepingTold; }, kPatience.seconds,
                            token);
 }
 
 StallAnswer SendShelf(ShelfItemListPacket shelf, CancelToken token) {
-  return ask<ResultPacket>(PI_VendorShelfUpdate, std::move(shelf), kOfStalls, std::move(token));
+  return want(PI_VendorShelfUpdate, std::move(token), shelf);
 }
 StallAnswer SendStallWords(DialogPacket words, CancelToken token) {
-  return ask<ResultPacket>(PI_VendorDialogUpdate, std::move(words), kOfStalls, std::move(token));
+  return want(PI_VendorDialogUpdate, std::move(token), words);
 }
 StallAnswer SendShelfOfSeller(ShelfAllocationPacket seller, CancelToken token) {
-  return ask<ResultPacket>(seller, kOfStalls, std::move(token));
+  return want(seller.id, std::move(token), seller);
 }
-StallAnswer RequestTakings(CancelToken token) {
-  return ask<ResultPacket>(PI_VendorMoney, kOfStalls, std::move(token));
-}
+StallAnswer RequestTakings(CancelToken token) { return want(PI_VendorMoney, std::move(token)); }
 
 Task<Reply<VendorReplyMarketDataPacket>> RequestMarketPrices(int32 itemUuid, int32 vendorIndex,
                                                              CancelToken token) {
   return ask<VendorReplyMarketDataPacket>(
-      VendorRequestMarketDataPacket{itemUuid, int16(vendorIndex)}, kOfStalls, std::move(token));
+      VendorRequestMarketDataPacket{itemUuid, int16(vendorIndex)}, kPatience, std::move(token));
 }
 
 // ---- Others'
 
 Task<Reply<ShelfItemListPacket>> RequestStallGoods(int32 customer, CancelToken token) {
-  return ask<ShelfItemListPacket>(PI_VendorOtherShelfList, CustomerUuidPacket{customer}, kOfStalls,
+  return ask<ShelfItemListPacket>(PI_VendorOtherShelfList, CustomerUuidPacket{customer}, kPatience,
                                   std::move(token));
 }
 Task<Reply<DialogPacket>> RequestStallWords(int32 customer, CancelToken token) {
-  return ask<DialogPacket>(PI_VendorDialog, CustomerUuidPacket{customer}, kOfStalls,
+  return ask<DialogPacket>(PI_VendorDialog, CustomerUuidPacket{customer}, kPatience,
                            std::move(token));
 }
 
 StallAnswer RequestStallPurchase(BuyPacket wish, bool paysFromBox, CancelToken token) {
-  return ask<ResultPacket>(
-      paysFromBox ? Asked<ResultPacket>(PI_VendorItemBuyDeposit) : PI_VendorItemBuy, wish,
-      kOfStalls, std::move(token));
+  return want(paysFromBox ? Settled<ResultPacket>(PI_VendorItemBuyDeposit) : PI_VendorItemBuy,
+              std::move(token), wish);
 }
 
 StallAnswer RequestRemotePurchase(VendorItemBuyRemoteDepositPacket wish, bool paysFromBox,
                                   CancelToken token) {
-  if (paysFromBox) return ask<ResultPacket>(std::move(wish), kOfStalls, std::move(token));
-  return ask<ResultPacket>(VendorItemBuyRemotePacket{wish.buy, int32(wish.price), wish.item},
-                           kOfStalls, std::move(token));
+  if (paysFromBox) return want(wish.id, std::move(token), wish);
+  const VendorItemBuyRemotePacket fromPurse{wish.buy, int32(wish.price), wish.item};
+  return want(fromPurse.id, std::move(token), fromPurse);
 }
 
 // ---- All of them

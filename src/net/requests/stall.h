@@ -15,7 +15,7 @@ enum StallResult : uint8 {
   STALL_BANNED = 5,
   STALL_ERROR = 255
 };
-using StallAnswer = Task<Reply<ResultPacket>>;
+using StallAnswer = Settling<ResultPacket>;
 
 // ---- The player's own
 

@@ -8,9 +8,9 @@ namespace morva {
 /// Has the server tell it anew.
 inline void StatusList() { send(PI_StatusList); }
 /// The new totals, as far as the player spends points on them.
-inline Task<Reply<ResultPacket>> RequestStatusAllocation(StatusAllocationPacket totals,
-                                                         CancelToken token) {
-  return ask<ResultPacket>(totals, 30, std::move(token));
+inline Settling<ResultPacket> RequestStatusAllocation(StatusAllocationPacket totals,
+                                                      CancelToken token) {
+  return askAndSettle<ResultPacket>(totals, 30, std::move(token), kStoredAlready, StatusList);
 }
 
 }  // namespace morva

@@ -6,29 +6,23 @@
 namespace morva {
 
 // Into the store
-Task<Reply<StrageListPacketRes>> RequestStorageList(Patience patience, CancelToken token = {});
-Task<Reply<StrageItemListPacketRes>> RequestStorageBox(int32 box, Patience patience,
-                                                       CancelToken token = {});
+Task<Reply<StrageListPacketRes>> RequestStorageList(CancelToken token = {});
+Task<Reply<StrageItemListPacketRes>> RequestStorageBox(int32 box, CancelToken token = {});
 /// Of all boxes at once. False when they haven't all come.
-Task<bool> RequestAllStoredItems(Patience patience, CancelToken token = {});
+Task<bool> RequestAllStoredItems(CancelToken token = {});
 
 // One thing. The server tells unasked what has changed, before it answers
-Task<Reply<ResultPacket>> RequestStorageDeposit(StrageDepositPacket what, Patience patience,
-                                                CancelToken token = {});
-Task<Reply<ResultPacket>> RequestStorageWithdraw(StrageWithdrawPacket what, Patience patience,
-                                                 CancelToken token = {});
-Task<Reply<ResultPacket>> RequestStorageName(int32 box, std::string name, Patience patience,
-                                             CancelToken token = {});
+Settling<ResultPacket> RequestStorageDeposit(StrageDepositPacket what, CancelToken token = {});
+Settling<ResultPacket> RequestStorageWithdraw(StrageWithdrawPacket what, CancelToken token = {});
+Settling<ResultPacket> RequestStorageName(int32 box, std::string name, CancelToken token = {});
 
 // Many things at once, all or none. The store follows
-Task<Reply<NewStrageResultPacket>> RequestStorageDeposits(NewStrageDepositPacket what,
-                                                          Patience patience,
+Settling<NewStrageResultPacket> RequestStorageDeposits(NewStrageDepositPacket what,
+                                                       CancelToken token = {});
+Settling<NewStrageResultPacket> RequestStorageWithdrawals(NewStrageWithdrawPacket what,
                                                           CancelToken token = {});
-Task<Reply<NewStrageResultPacket>> RequestStorageWithdrawals(NewStrageWithdrawPacket what,
-                                                             Patience patience,
-                                                             CancelToken token = {});
 
 /// Uses a premium item that gives more slots.
-Task<Reply<ResultPacket>> RequestStorageExpansion(Patience patience, CancelToken token = {});
+Settling<ResultPacket> RequestStorageExpansion(CancelToken token = {});
 
 }  // namespace morva

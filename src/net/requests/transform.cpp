@@ -23,9 +23,10 @@ Task<Reply<TransformFavoriteResultPacket>> RequestTransformFavorite(TransformIte
       item, kShapePatience, std::move(token));
 }
 
-Task<Reply<TransformCompositePacketRes>> RequestTransformSynthesis(TransformCompositePacket wish,
-                                                                   CancelToken token) {
-  return ask<TransformCompositePacketRes>(std::move(wish), kShapePatience, std::move(token));
+Settling<TransformCompositePacketRes> RequestTransformSynthesis(TransformCompositePacket wish,
+                                                                CancelToken token) {
+  return askAndSettle<TransformCompositePacketRes>(
+      wish, kShapePatience, std::move(token), kStoredAlready, [] { send(PI_TransformItemList); });
 }
 
 }  // namespace morva

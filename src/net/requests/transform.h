@@ -20,7 +20,7 @@ Task<Reply<TransformFavoriteResultPacket>> RequestTransformFavorite(TransformIte
                                                                     bool isFavorite,
                                                                     CancelToken token);
 /// Makes the first item into a better one. The others go into it.
-Task<Reply<TransformCompositePacketRes>> RequestTransformSynthesis(TransformCompositePacket wish,
-                                                                   CancelToken token);
+Settling<TransformCompositePacketRes> RequestTransformSynthesis(TransformCompositePacket wish,
+                                                                CancelToken token);
 
 }  // namespace morva

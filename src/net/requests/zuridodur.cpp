@@ -33,7 +33,7 @@ void RequestZuridodurStatus() {
   for (const auto id : {PI_ReleaseStatus, PI_ExtraStatus, PI_Ignite, PI_Arucrista}) send(id);
 }
 
-Task<Reply<ResultPacket>> RequestArucristaAttach(int32 crystal, int16 place, CancelToken token) {
+Settling<ResultPacket> RequestArucristaAttach(int32 crystal, int16 place, CancelToken token) {
   const auto* item = customer().part<ItemBag>().find(crystal);  // it leaves the bag first
   const auto unit =
       item ? ArucristaUnitPacket{item->id, int8(item->attack)} : ArucristaUnitPacket{};
@@ -43,8 +43,8 @@ Task<Reply<ResultPacket>> RequestArucristaAttach(int32 crystal, int16 place, Can
 }
 
 /// A crystal that isn't had is lost all the same, unless there was no room for it.
-Task<Reply<ArucristaExtractPacketRes>> RequestArucristaExtract(int32 tool, int16 place,
-                                                               CancelToken token) {
+Settling<ArucristaExtractPacketRes> RequestArucristaExtract(int32 tool, int16 place,
+                                                            CancelToken token) {
   using Answer = ArucristaExtractPacketRes;
   const auto settle = [=](const Answer& answer) {
     if (answer.result == Answer::SUCCESS || answer.result == Answer::FAILURE)
@@ -56,8 +56,8 @@ Task<Reply<ArucristaExtractPacketRes>> RequestArucristaExtract(int32 tool, int16
 }
 
 /// One that doesn't take the colour may break.
-Task<Reply<ArucristaChangePacketRes>> RequestArucristaChange(int32 tool, int16 place,
-                                                             CancelToken token) {
+Settling<ArucristaChangePacketRes> RequestArucristaChange(int32 tool, int16 place,
+                                                          CancelToken token) {
   using Answer = ArucristaChangePacketRes;
   const auto settle = [=](const Answer& answer) {
     if (answer.result == Answer::SUCCESS && answer.color > 0)
@@ -69,18 +69,18 @@ Task<Reply<ArucristaChangePacketRes>> RequestArucristaChange(int32 tool, int16 p
                               readAnew<PI_Arucrista>);
 }
 
-Task<Reply<ResultPacket>> RequestArucristaPage(int16 page, CancelToken token) {
+Settling<ResultPacket> RequestArucristaPage(int16 page, CancelToken token) {
   return askAndSettle<ResultPacket>(ArucristaPagePacket{page}, kLong, std::move(token),
                                     growIfGranted([=] { growth().turnTo(page); }), kToldOnlyOnce);
 }
 
-Task<Reply<ResultPacket>> RequestQuotaExperience(int16 mode, CancelToken token) {
+Settling<ResultPacket> RequestQuotaExperience(int16 mode, CancelToken token) {
   return askAndSettle<ResultPacket>(QuotaExperiencePacket{mode}, kLong, std::move(token),
                                     growIfGranted([=] { growth().release.mode = mode; }),
                                     readAnew<PI_ReleaseStatus>);
 }
 
-Task<Reply<ResultPacket>> RequestExtraAllocation(ExtraStatus totals, CancelToken token) {
+Settling<ResultPacket> RequestExtraAllocation(ExtraStatus totals, CancelToken token) {
   return askAndSettle<ResultPacket>(PI_ExtraStatusAllocation, totals, kLong, std::move(token),
                                     growIfGranted([=] { growth().setExtra(totals.exstatus); }),
                                     readAnew<PI_ExtraStatus>);

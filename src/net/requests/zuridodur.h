@@ -10,18 +10,18 @@ namespace morva {
 void RequestZuridodurStatus();
 
 /// Sets a crystal of the bag on the page that counts. 0 destroys what is there.
-Task<Reply<ResultPacket>> RequestArucristaAttach(int32 crystal, int16 place, CancelToken token);
+Settling<ResultPacket> RequestArucristaAttach(int32 crystal, int16 place, CancelToken token);
 /// With a tool of the bag, as the next one.
-Task<Reply<ArucristaExtractPacketRes>> RequestArucristaExtract(int32 tool, int16 place,
-                                                               CancelToken token);
-Task<Reply<ArucristaChangePacketRes>> RequestArucristaChange(int32 tool, int16 place,
-                                                             CancelToken token);
-Task<Reply<ResultPacket>> RequestArucristaPage(int16 page, CancelToken token);
+Settling<ArucristaExtractPacketRes> RequestArucristaExtract(int32 tool, int16 place,
+                                                            CancelToken token);
+Settling<ArucristaChangePacketRes> RequestArucristaChange(int32 tool, int16 place,
+                                                          CancelToken token);
+Settling<ResultPacket> RequestArucristaPage(int16 page, CancelToken token);
 
 /// Which status experience goes to, a ReleaseStatus::Mode.
-Task<Reply<ResultPacket>> RequestQuotaExperience(int16 mode, CancelToken token);
+Settling<ResultPacket> RequestQuotaExperience(int16 mode, CancelToken token);
 /// The new totals of those that change.
-Task<Reply<ResultPacket>> RequestExtraAllocation(ExtraStatus totals, CancelToken token);
+Settling<ResultPacket> RequestExtraAllocation(ExtraStatus totals, CancelToken token);
 
 void SendActiveIgnite();
 

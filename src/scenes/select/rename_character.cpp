@@ -1,5 +1,6 @@
 #include "bridge/connection.h"
 #include "foundation/localized_text.h"
+#include "net/follow.h"
 #include "net/requests/avatar.h"
 #include "net/requests/billing.h"
 #include "scenes/select/change_character.h"
@@ -58,7 +59,8 @@ Task<bool> renameCharacter(SelectedCharacter character, Ref<SceneObject> owner, 
   if (!name) co_return false;
 
   block = InputBlock::raise();
-  const bool renamed = co_await SendAvatarNameChange(character.uuid, *name, token);
+  const bool renamed =
+      co_await isGranted(SendAvatarNameChange(character.uuid, *name, token).showsItself());
   co_await RequestAvatarCatalogAsync(token);
   if (NativeConnection::IsNetworkError()) co_return false;  // the scene ends
   block.release();

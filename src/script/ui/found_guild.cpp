@@ -32,8 +32,8 @@ Task<int32> nameGuild(ScriptWish, Ref<SceneObject> owner) {
       co_await tell("cant_regist_your_name", owner, "guild_founding");
       continue;
     }
-    const auto answer =
-        co_await awaited(SendGuildCreate(typed, ScriptManager::Instance()->whileAlive()));
+    const auto answer = co_await awaited(
+        SendGuildCreate(typed, ScriptManager::Instance()->whileAlive()).showsItself());
     if (!answer || answer->result != 0) co_return kRefused;
     if (featureConfig().isUseGuildQuestAuto == 1) SendGuildQuestOrder();
     co_return kFounded;
