@@ -22,7 +22,12 @@ TEST(Road, leadsANewPlayerToACharacterThatStays) {
   ASSERT_TRUE(player->reaches("Game"));
   EXPECT_TRUE(player->shows("来てくれて")) << "the page that greets each day";
   player->tap("閉じる");
-  EXPECT_TRUE(player->shows("今日のスタンプです。"));
+  EXPECT_TRUE(player->until(
+      [&] {
+        if (player->sees("次へ")) player->tap("next");  // what the guide says to newcomers
+        return player->sees("今日のスタンプです。");
+      },
+      60));
 
   preferences().save();
   player.reset();
