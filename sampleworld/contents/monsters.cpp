@@ -9,14 +9,14 @@ namespace {
 constexpr std::string_view kMonsters =
     R"(AreaID|MonsterID|Name|Model|Level|MaxHP|Experience|Defence|MDefence|bStr|bAgi|bVit|bInt|bDex|bLuk|Element|Size|MoveSpeed|Saliency
 260|1|ころころ茸~Rolling mushroom|1|1|40|2|0|0|1|1|1|1|1|1|0|1|40|0
-260|2|草むらねずみ~Field mouse|2|3|90|6|1|0|3|5|2|1|3|2|0|1|60|0
-260|3|石ころもどき~False pebble|3|7|400|32|8|2|8|2|10|1|4|1|3|2|30|8
+260|2|草むらねずみ~Field mouse|2|3|90|5|1|0|3|5|2|1|3|2|0|1|60|0
+260|3|石ころもどき~False pebble|3|7|400|25|8|2|8|2|10|1|4|1|3|2|30|8
 260|4|苔むす巨岩~Mossy colossus|4|60|60000|20000|90|60|30|5|40|10|15|5|3|4|20|544)";
 
 constexpr std::string_view kAttacks =
     R"(AreaID|MonsterID|Serial|Probability|Range|Min|Max|Speed|Debuff|Sound|SoundTiming|Effect|EffectTiming|HitSound|Casting
 260|1|0|100|2|1|3|100|0|101|3|101|5|102|0
-260|2|0|100|2|3|7|80|0|101|3|101|5|102|0
+260|2|0|100|2|2|4|80|0|101|3|101|5|102|0
 260|3|0|100|2|12|20|140|0|101|3|101|5|102|0
 260|4|0|80|6|70|120|200|0|101|3|101|5|102|0
 260|4|1|20|8|120|180|200|0|101|3|101|5|102|128)";

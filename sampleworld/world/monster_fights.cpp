@@ -29,8 +29,8 @@ struct Style {
   int32 experience;
 };
 constexpr Style kStyles[] = {{1, 3, 2.5, 2, 2},
-                             {3, 7, 2, 2, 6},
-                             {12, 20, 3.5, 3, 32},
+                             {2, 4, 2, 2, 5},
+                             {12, 20, 3.5, 3, 25},
                              {70, 120, 5, 6, 20'000},
                              {14, 24, 3, 2, 150}};
 const Style& styleOf(const Monster& monster) { return kStyles[int32(monster.kind) - 1]; }
@@ -120,7 +120,7 @@ void reward(Person& who, const Monster& monster) {
 
 /// What became of it is told by the caller when a bomb did it.
 void die(GameServer& world, Monster& monster, bool isTold = false) {
-  const double away = monster.kind == Kind::Ram ? 60 : 5;
+  const double away = monster.kind == Kind::Ram ? 60 : monster.kind == Kind::Mouse ? 15 : 5;
   monster.hp = 0;
   monster.foe = 0;
   monster.backAt = world.time() + away;
