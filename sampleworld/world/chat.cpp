@@ -118,8 +118,7 @@ void say(Person& who, std::istream& words) {
   std::string text;
   std::getline(words >> std::ws, text);
   for (const auto& other : who.world().people())
-    if (!other->isPlayed() && isNear(who, *other))
-      return who.send(voice, voiceOf(*other, text));
+    if (!other->isPlayed() && isNear(who, *other)) return who.send(voice, voiceOf(*other, text));
 }
 const auto speaking = order<say<PI_VoiceSay>>("say WORDS");
 const auto announcing = order<say<PI_VoiceGM>>("notice WORDS");

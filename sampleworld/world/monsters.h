@@ -1,8 +1,8 @@
 // The monsters of meadow, wood and maze. Each lives around its home, fights whom it has to, and
 // comes back when it is dead:
 //   mushrooms stand in herds and harm nobody first; mice bite whoever comes near; pebbles explode
-//   when they are nearly dead; among the ruins a giant marks the ground before it strikes; and a ram
-//   guards what burns at the end of the maze.
+//   when they are nearly dead; among the ruins a giant marks the ground before it strikes; and a
+//   ram guards what burns at the end of the maze.
 #pragma once
 #include "net/packets/monster.h"
 #include "sampleworld/world/person.h"

@@ -28,8 +28,8 @@ Task<bool> RequestOwnStall(CancelToken token) {
   customer().part<Stalls>().isKeepingTold = false;
   send(PI_VendorInfo2);
   // Under one of two ids
-  co_return co_await until([] { return customer().part<Stalls>().isKeepingTold; }, kPatience.seconds,
-                           token);
+  co_return co_await until([] { return customer().part<Stalls>().isKeepingTold; },
+                           kPatience.seconds, token);
 }
 
 StallAnswer SendShelf(ShelfItemListPacket shelf, CancelToken token) {
