@@ -1,6 +1,10 @@
-#include "features/storage/storage_menu.h"
-
+// Opens the player's storage for talks, and by chests on islands: all boxes as one list, or box by
+// box.
 #include "bridge/options.h"
+#include "characters/player.h"
+#include "engine/base/at_end.h"
+#include "engine/task/waits.h"
+#include "island/things/use_thing.h"
 #include "script/ui/script_window.h"
 #include "state/server_info.h"
 #include "state/settings/feature_config.h"
@@ -8,6 +12,14 @@
 
 namespace morva {
 namespace {
+
+/// Its template, as the server allows and the player wants it.
+std::string storageMenu() {
+  const bool isOne = featureConfig().isUseStorageIntegration == 1 &&
+                     IsRelease(SERVER_FLAG_NEW_STRAGE) &&
+                     options().StorageIntegrationSetting != Options::SETTING_OFF;
+  return isOne ? "UI_Menu_StorageMenu2" : "UI_Menu_StorageMenu";
+}
 
 Task<int32> openStorage(ScriptWish, Ref<SceneObject> owner) {
   const auto menu = co_await MenuCreater::CreateMenuAsync(storageMenu());
@@ -18,13 +30,25 @@ Task<int32> openStorage(ScriptWish, Ref<SceneObject> owner) {
 const auto storageKind =
     scriptQuestion<openStorage>(TYPE_STORAGE, {.isForScript = false, .isMenu = true});
 
-}  // namespace
-
-std::string storageMenu() {
-  const bool isOne = featureConfig().isUseStorageIntegration == 1 &&
-                     IsRelease(SERVER_FLAG_NEW_STRAGE) &&
-                     options().StorageIntegrationSetting != Options::SETTING_OFF;
-  return isOne ? "UI_Menu_StorageMenu2" : "UI_Menu_StorageMenu";
+/// Its lid is up while the storage is open, and closes however that ends.
+Task<> openChest(Ref<IslandObject> chest) {
+  if (!chest->isShut()) co_return chest->hurry();
+  chest->touch();
+  auto player = Player::Instance();
+  player->reSetScriptMove();
+  player->setMoveForcedStop();
+  co_await until([&] { return !chest || chest->isOpen(); });
+  const AtEnd close([chest] {
+    if (chest) chest->touch();
+  });
+  const auto menu = co_await MenuCreater::CreateMenuAsync(storageMenu());
+  co_await until([&] { return !menu; });
 }
+const auto chests = thingUses({{.type = IslandObject::CHEST,
+                                .use = [](const Ref<IslandObject>& chest) { openChest(chest); },
+                                .feature = &FeatureConfig::isIslandMenusubFlg_B,
+                                .isSeenFromNear = true}});
+
+}  // namespace
 
 }  // namespace morva

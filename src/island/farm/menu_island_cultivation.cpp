@@ -16,6 +16,7 @@
 #include "island/things/island_layout.h"
 #include "island/things/island_object_manager.h"
 #include "island/things/thing_close_up.h"
+#include "island/things/use_thing.h"
 #include "net/follow.h"
 #include "net/requests/farm.h"
 #include "state/customer.h"
@@ -65,8 +66,7 @@ void logHarvest(const CultivationHarvestDataPacketVector& harvest) {
                 isReaped ? "harvest_end"_text : "cultivation_com_fail"_text);
 }
 
-}  // namespace
-
+/// Not before the server has told what the player owns.
 void tendPlanter(const Ref<IslandObject>& thing) {
   using namespace NativeConnection;
   if (islandScene() != ISLAND_SCENE_EDIT || !customer().part<Farm>().isListed) return;
@@ -77,6 +77,10 @@ void tendPlanter(const Ref<IslandObject>& thing) {
       MenuIslandCultivation::TemplateName, {},
       [thing](UIHierarchyMenu& menu) { dynamic_cast<MenuIslandCultivation&>(menu).show(thing); });
 }
+const auto planters =
+    thingUses({{.type = IslandObject::PLANTER, .use = tendPlanter, .isSeenFromNear = true}});
+
+}  // namespace
 
 Planter& MenuIslandCultivation::planter() {
   return customer().part<Farm>().planters.at(_thing->mother());

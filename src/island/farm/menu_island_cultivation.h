@@ -9,9 +9,6 @@
 
 namespace morva {
 
-/// What a tap on a planter does. Nothing before the server has told what the player owns.
-void tendPlanter(const Ref<IslandObject>& thing);
-
 class MenuIslandCultivation : public UIHierarchyMenu {
  public:
   static constexpr const char* TemplateName = "UI_Menu_IslandCultivationMenu";

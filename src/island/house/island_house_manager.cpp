@@ -10,6 +10,7 @@
 #include "island/things/island_layout.h"
 #include "island/things/island_look.h"
 #include "island/things/island_object_manager.h"
+#include "island/things/use_thing.h"
 #include "island/things/words.h"
 #include "net/requests/house.h"
 #include "state/customer.h"
@@ -24,6 +25,10 @@ namespace {
 using namespace IslandWords;
 
 const auto placedIslandHouseManager = inScenes<IslandHouseManager>("Island");
+
+void enterHouse(const Ref<IslandObject>& house) { IslandHouseManager::Instance()->useHouse(house); }
+const auto houses =
+    thingUses({{IslandObject::HOUSE, enterHouse, &FeatureConfig::isUseIslandHouse}});
 
 }  // namespace
 

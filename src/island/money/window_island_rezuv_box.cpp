@@ -1,8 +1,10 @@
 #include "island/money/window_island_rezuv_box.h"
 
+#include "bridge/connection.h"
 #include "foundation/localized_text.h"
 #include "foundation/setting.h"
 #include "island/money/window_rezuv_calculator.h"
+#include "island/things/use_thing.h"
 #include "state/bag.h"
 #include "state/customer.h"
 #include "state/item.h"
@@ -29,6 +31,17 @@ int32 worldForShop() {
   if (!isJapanese()) return world;
   return world == 3 ? 1 : world == 2 ? 2 : 3;
 }
+
+/// A golden one is its owner's alone.
+void openMoneyBox(const Ref<IslandObject>& box) {
+  using namespace NativeConnection;
+  const auto type = MoneyBox::typeOf(box->item());
+  if (type == MoneyBox::NORMAL || islandScene() != ISLAND_SCENE_INVIT)
+    CreateWindow<WindowIslandRezuvBox>({.Type = type});
+  else
+    tell("not_used_atm"_text, box->object());
+}
+const auto moneyBoxes = thingUses({{IslandObject::MONEY_BOX, openMoneyBox}});
 
 }  // namespace
 

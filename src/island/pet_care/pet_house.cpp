@@ -1,5 +1,6 @@
 #include "island/pet_care/pet_house.h"
 
+#include "bridge/connection.h"
 #include "engine/base/clock.h"
 #include "engine/base/log.h"
 #include "engine/object/scene.h"
@@ -9,6 +10,7 @@
 #include "island/things/island_layout.h"
 #include "island/things/island_look.h"
 #include "island/things/island_object_manager.h"
+#include "island/things/use_thing.h"
 #include "island/things/words.h"
 #include "net/requests/pet_care.h"
 #include "state/customer.h"
@@ -45,6 +47,16 @@ void rest(int32 uuid) {
   if (pet && pet->status.traningNo != PetBaseIslandStatusPacket::RELAX)
     RequestPetTraining(uuid, PetBaseIslandStatusPacket::RELAX, {});
 }
+
+/// Guests come to see the pet.
+void enterPetHouse(const Ref<IslandObject>& house) {
+  using namespace NativeConnection;
+  if (house->tenant() || islandScene() != ISLAND_SCENE_INVIT) PetHouse::visit(house);
+}
+const auto petHouses = thingUses({
+    {IslandObject::PET_HOUSE, enterPetHouse, &FeatureConfig::isIslandPetHouseFlg},
+    {IslandObject::TRAINING_HOUSE, enterPetHouse, &FeatureConfig::isIslandPetHouseFlg},
+});
 
 }  // namespace
 

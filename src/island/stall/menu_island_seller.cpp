@@ -6,6 +6,7 @@
 #include "island/stall/window_island_stall_edit.h"
 #include "island/things/island_object.h"
 #include "island/things/thing_close_up.h"
+#include "island/things/use_thing.h"
 #include "net/requests/stall.h"
 #include "state/customer.h"
 #include "state/island.h"
@@ -23,8 +24,6 @@ constexpr CloseUp::View kFromAfar{{3, 1.5f, 9}, {3, 1.2f, 0}},
 
 bool isGuest() { return NativeConnection::islandScene() == NativeConnection::ISLAND_SCENE_INVIT; }
 
-}  // namespace
-
 Task<> meetSeller(Ref<IslandObject> seller) {
   const auto block = InputBlock::raise();
   if (!isGuest() && !co_await RequestOwnStall({}))
@@ -34,6 +33,13 @@ Task<> meetSeller(Ref<IslandObject> seller) {
         MenuIslandSeller::TemplateName, {},
         [=](UIHierarchyMenu& menu) { dynamic_cast<MenuIslandSeller&>(menu).show(seller); });
 }
+const auto sellers = thingUses({{.type = IslandObject::SELLER,
+                                 .use = [](const Ref<IslandObject>& seller) { meetSeller(seller); },
+                                 .feature = &FeatureConfig::isStallOpen,
+                                 .refusal = "stall_is_closed"_text,
+                                 .isSeenFromNear = true}});
+
+}  // namespace
 
 Task<bool> MenuIslandSeller::InitializeAsync() {
   const bool isReady = co_await UIHierarchyMenu::InitializeAsync();

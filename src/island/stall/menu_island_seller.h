@@ -5,9 +5,6 @@
 
 namespace morva {
 
-/// What a tap on a seller does.
-Task<> meetSeller(Ref<IslandObject> seller);
-
 class MenuIslandSeller : public UIHierarchyMenu {
  public:
   static constexpr const char* TemplateName = "UI_Menu_IslandSeller";
