@@ -1,11 +1,13 @@
 #include "features/chat/player_chat_input.h"
 
+#include "bridge/options.h"
 #include "engine/base/at_end.h"
 #include "engine/object/scene.h"
 #include "features/chat/speech.h"
 #include "features/target/actions.h"
 #include "foundation/localized_text.h"
 #include "state/customer.h"
+#include "state/friend_status.h"
 #include "state/group.h"
 #include "state/guild.h"
 #include "state/party.h"
@@ -19,6 +21,23 @@ namespace morva {
 namespace {
 
 const auto placedPlayerChatInput = inScenes<PlayerChatInput>("Game", "Island");
+
+const char* untilOffline(const TargetPlayer& whom) {
+  return customer().part<OnlinePeople>().has(whom.uuid) ? nullptr : kNotOffered;
+}
+
+Task<bool> whisper(TargetPlayer whom, Ref<SceneObject>, CancelToken) {
+  if (options().ChatFilterFlag >> GetChatFilterBit(MSG_TELL) & 1) {
+    textLog().say(MSG_ERROR, "guild_menu_tell_chat_filtered");
+    co_return false;
+  }
+  const auto chat = PlayerChatInput::Instance();
+  chat->setTellTargetUUID(whom.uuid);
+  if (chat->TellTargetUUID() != 0) chat->KeyBoardOpen(MSG_TELL);
+  co_return true;
+}
+
+const auto whispering = playerActions({{eEditType::Chat, "chat"_text, untilOffline, {}, whisper}});
 
 }  // namespace
 

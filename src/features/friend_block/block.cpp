@@ -1,7 +1,11 @@
 #include "features/friend_block/block.h"
 
 #include "bridge/chara_id.h"
+#include "bridge/connection.h"
 #include "bridge/options.h"
+#include "characters/player.h"
+#include "features/target/actions.h"
+#include "foundation/localized_text.h"
 #include "foundation/text.h"
 #include "net/packets/figure.h"
 #include "net/requests/account.h"
@@ -12,6 +16,7 @@
 #include "state/customer.h"
 #include "state/friend_block.h"
 #include "state/group.h"
+#include "state/island.h"
 #include "state/party.h"
 #include "ui/awaited.h"
 #include "ui/log/text_log.h"
@@ -45,6 +50,35 @@ void throwOut(int32 uuid) {
       room.isLedBy(customer().loginAvatarUuid))
     SendGroupKick(uuid);
 }
+
+Task<bool> block(TargetPlayer whom, Ref<SceneObject> menu, CancelToken token) {
+  return registerPlayer(whom.uuid, menu, token);
+}
+Task<bool> blockByID(TargetPlayer, Ref<SceneObject> menu, CancelToken token) {
+  return registerCharacterID(menu, token);
+}
+
+Task<bool> forgive(TargetPlayer whom, Ref<SceneObject>, CancelToken token) {
+  const auto tell = [](const ResultPacket& answer) {
+    if (answer.result != 0) textLog().say(MSG_ERROR, "blacklist_refused"_text);
+  };
+  const auto answer = co_await awaited(CustomerBlackListErase(whom.uuid, token).tells(tell));
+  co_return answer && answer->result == 0;
+}
+
+const auto blocking = playerActions({
+    {eEditType::BlackListRegistration, "targetmenu_blacklist"_text, {}, {}, block},
+    {eEditType::BlackListDelete,
+     "delete"_text,
+     {},
+     {"format_blacklist_delete"_text, "are_you_ok"_text},
+     forgive},
+    {eEditType::BlackListRegistrationInputCharaUUID,
+     "blacklist_add_button"_text,
+     {},
+     {},
+     blockByID},
+});
 
 }  // namespace
 

@@ -1,5 +1,4 @@
-#include "features/guild/member_actions.h"
-
+// What a player can do to members of the guild, and to whom they want in it.
 #include "features/guild/answers.h"
 #include "features/guild/rights.h"
 #include "features/guild/window_guild_authority_setting.h"
@@ -16,8 +15,6 @@ namespace {
 
 using enum MemberPacket::GuildAuthority;
 
-constexpr const char* kNotOffered = "";
-
 bool isBelowPlayer(const TargetPlayer& whom) {
   const auto* member = customer().part<Guild>().find(whom.uuid);
   return member && member->authority < GroupManager::ownGuildRank();
@@ -30,8 +27,6 @@ Task<bool> isOutdated(const char* refusal, Ref<SceneObject> menu) {
         {.TitleText = "guild", .MessageText = "fade_fine", .ButtonText = "close"}, menu);
   co_return refusal;
 }
-
-}  // namespace
 
 const char* guildInviteRefusal(const TargetPlayer& whom) {
   if (GroupManager::ownGuildRank() < FG_ADVANCE) return kNotOffered;
@@ -73,4 +68,28 @@ Task<bool> changeGuildRank(TargetPlayer whom, Ref<SceneObject> menu, CancelToken
   co_return true;
 }
 
+const auto inGuild = playerActions({
+    {eEditType::GuildKick,
+     "kick_name"_text,
+     guildKickRefusal,
+     {"invite_group_kick_dialog"_text},
+     kickFromGuild},
+    {eEditType::GuildAssignment,
+     "send_guild_m_authority"_text,
+     guildHeirRefusal,
+     {"is_this_guild_m"_text, "you_are_submaster"_text},
+     makeGuildMaster},
+    {eEditType::GuildChangeAuthority,
+     "authority_setting"_text,
+     guildRankRefusal,
+     {},
+     changeGuildRank},
+    {eEditType::GuildInvitation,
+     "targetmenu_guild"_text,
+     guildInviteRefusal,
+     {"invite_group_guild_dialog"_text},
+     inviteToGuild},
+});
+
+}  // namespace
 }  // namespace morva

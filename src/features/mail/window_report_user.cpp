@@ -2,6 +2,7 @@
 
 #include "bridge/chara_id.h"
 #include "features/mail/mail.h"
+#include "features/target/actions.h"
 #include "foundation/localized_text.h"
 #include "foundation/text.h"
 #include "net/requests/mail.h"
@@ -21,6 +22,13 @@ constexpr const char* kReasons[] = {
     "report_cat_name"_text, "report_cat_chat"_text,  "report_cat_nuisance"_text,
     "report_cat_bug"_text,  "report_cat_fraud"_text, "report_cat_otherCategory"_text,
 };
+
+Task<bool> report(TargetPlayer whom, Ref<SceneObject> menu, CancelToken) {
+  return ask<WindowReportUser>({whom}, menu);
+}
+
+const auto reporting =
+    playerActions({{eEditType::TargetReport, "targetmenu_report"_text, {}, {}, report}});
 
 }  // namespace
 

@@ -2,6 +2,7 @@
 
 #include "features/item/window_item_inventory_select.h"
 #include "features/mail/mail.h"
+#include "features/target/actions.h"
 #include "features/target/window_involved_user_select.h"
 #include "foundation/localized_text.h"
 #include "foundation/text.h"
@@ -29,6 +30,14 @@ AnswerWords wordsOfSending(const ResultPacket& answer) {
     if (answer.result == error) why = text;
   return {.text = why, .isGood = false};
 }
+
+Task<bool> writeMail(TargetPlayer whom, Ref<SceneObject> menu, CancelToken) {
+  CreateWindow<WindowWriteMail>({.TargetUUID = whom.uuid}, menu);
+  co_return true;
+}
+
+const auto writing =
+    playerActions({{eEditType::TargetSendMail, "targetmenu_write_letter"_text, {}, {}, writeMail}});
 
 }  // namespace
 

@@ -12,7 +12,6 @@ namespace morva {
 /// Somebody the player knows, or sees. Nobody else has a name.
 TargetPlayer knownPlayer(int32 uuid);
 
-/// A feature that adds one gives it its row in the table.
 enum class eEditType {
   Chat,
   PartyInvitation,
@@ -36,6 +35,23 @@ enum class eEditType {
   GroupChatKick,
 };
 EnumNames<eEditType> enumNames(eEditType);
+
+/// What a feature lets players do to others. It adds its own:
+///
+///   const auto trading = playerActions({{eEditType::ItemTrade, "trade"_text, {}, {}, tradeWith}});
+struct PlayerAction {
+  eEditType type;
+  const char* label;
+  const char* (*refusal)(const TargetPlayer& whom);  // as refusalOf() says it; none: always
+  const char* question[2];  // its lines, each with the other's name; none: it isn't asked
+  /// True once it is done.
+  Task<bool> (*act)(TargetPlayer whom, Ref<SceneObject> menu, CancelToken token);
+  bool isForGameMasters = false;  // who are asked for nothing else
+};
+constexpr const char* kNotOffered = "";  // a refusal that says nothing
+
+/// At the program's start.
+bool playerActions(std::initializer_list<PlayerAction> actions);
 
 /// Beside the button that does it.
 class TargetEditButton : public Component {

@@ -1,23 +1,31 @@
 #include "features/trade/menu_item_trade.h"
 
+#include "battle/monster_manager.h"
 #include "bridge/chara_id.h"
 #include "characters/player.h"
 #include "characters/vicinage_manager.h"
 #include "engine/base/at_end.h"
 #include "features/item/item_inventory_display.h"
+#include "features/target/actions.h"
 #include "features/trade/window_item_trade_confirm.h"
 #include "foundation/localized_text.h"
 #include "net/requests/trade.h"
 #include "state/bag.h"
 #include "state/customer.h"
+#include "state/friend_status.h"
+#include "state/group.h"
+#include "state/guild.h"
 #include "state/news.h"
+#include "state/party.h"
 #include "state/status.h"
 #include "state/trade.h"
 #include "ui/log/text_log.h"
+#include "ui/menu_creater.h"
 #include "ui/operation_restrict.h"
 #include "ui/windows/ask.h"
 #include "ui/windows/window_confirm.h"
 #include "ui/windows/window_input_number.h"
+#include "world/area/area_manager.h"
 
 namespace morva {
 namespace {
@@ -58,6 +66,33 @@ Task<bool> waitFor(bool (*condition)(), std::string message, Ref<SceneObject> ow
   co_await until([&] { return condition() || !window; }, token);
   co_return condition();
 }
+
+/// The player has something to do with them already.
+bool isAcquaintance(int32 uuid) {
+  return customer().part<Party>().find(uuid) || customer().part<Friends>().find(uuid) ||
+         customer().part<Guild>().find(uuid) || customer().part<ChatRoom>().find(uuid);
+}
+
+const char* tradeRefusal(int32 uuid) {
+  if (AreaManager::Instance()->isBattleField()) return "targetmenu_partyfield"_text;
+  if (!isAcquaintance(uuid)) return "targetmenu_other_trade"_text;
+  return InCombatPlayer() ? "targetmenu_battle_trade"_text : nullptr;
+}
+
+Task<bool> tradeWith(TargetPlayer whom, Ref<SceneObject> menu, CancelToken token) {
+  if (const char* why = tradeRefusal(whom.uuid)) {
+    textLog().say(MSG_ERROR, why);
+    co_return false;
+  }
+  if (!co_await agrees(asTyped(getRString("invite_group_trade_dialog"_text, whom.shownName())),
+                       menu, "trade"_text) ||
+      !co_await inviteToTrade(whom.uuid, menu, token))
+    co_return false;
+  MenuCreater::CreateMenuAsync("UI_Menu_ItemTrade");  // in place of this one
+  throw Cancelled();
+}
+
+const auto trading = playerActions({{eEditType::ItemTrade, "trade"_text, {}, {}, tradeWith}});
 
 }  // namespace
 
