@@ -10,7 +10,7 @@
 #include "ui/ui_hierarchy_manager.h"
 #include "ui/ui_surroundings.h"
 #include "ui/widgets/gauges.h"
-#include "ui/windows/window_yes_no_select.h"
+#include "ui/windows/ask.h"
 
 namespace morva {
 namespace {
@@ -23,6 +23,10 @@ Ref<SceneObject> frontBox() {
         !canvas->object().find<DownloadBar>())
       front = canvas->object();
   return front;
+}
+
+Task<> askToQuit(Ref<SceneObject> owner) {
+  if (co_await agrees("end_app", owner, "end_aply")) application().quit();
 }
 
 }  // namespace
@@ -65,15 +69,6 @@ void UIHierarchyManager::OnRequestBackKeyHierarchyProcess() {
   }
 }
 
-void UIHierarchyManager::CreateGameQuitWindow() {
-  CreateWindow<WindowYesNoSelect>({
-      .Title = "end_aply",
-      .Message = "end_app",
-      .CallBack =
-          [](bool yes) {
-            if (yes) application().quit();
-          },
-  });
-}
+void UIHierarchyManager::CreateGameQuitWindow() { askToQuit(object()); }
 
 }  // namespace morva

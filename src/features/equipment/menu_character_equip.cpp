@@ -199,8 +199,8 @@ class MenuCharacterEquip : public UIHierarchyMenu {
     const auto weapon = itemIn(Slot::WEAPON);
     if (slot == Slot::ISLAND_WEAPON && !isWorn &&
         (!weapon || weapon->getWeaponKindType() != item.getWeaponKindType()))
-      CreateWindow<WindowConfirm>(
-          {.MessageText = "equip_weapontypediff_dialog1", .ButtonText = "close"}, object());
+      ask<WindowConfirm>({.MessageText = "equip_weapontypediff_dialog1", .ButtonText = "close"},
+                         object());
     return player->wear(slot, isWorn ? 0 : item.uuid);
   }
 

@@ -6,7 +6,7 @@
 #include "state/bag.h"
 #include "state/billing.h"
 #include "state/customer.h"
-#include "ui/windows/window_yes_no_select.h"
+#include "ui/windows/ask.h"
 
 namespace morva {
 
@@ -50,19 +50,12 @@ void WindowExpandBag::takeTyped(const std::string& text) {
   SetSelectValue(*end || _field->cancelled() ? _count : toWhole<int32>(number));
 }
 
-void WindowExpandBag::OnSelectExpand() {
+Task<> WindowExpandBag::OnSelectExpand() {
   _field->endEditing();
   const auto item = GetItemData(CHARGE_ITEM_BAG_SIZE_EXPANSION_ID);
-  if (!item->isKnown || _count == 0) return;
-  CreateWindow<WindowYesNoSelect>(
-      {.Title = "confirm_",
-       .Message = getRString("expand_bag_use_confirm_format", item->name, _count),
-       .CallBack = bind(this, &WindowExpandBag::finish)},
-      object());
-}
-
-void WindowExpandBag::finish(bool yes) {
-  if (!yes) return;
+  if (!item->isKnown || _count == 0) co_return;
+  if (!co_await agrees(getRString("expand_bag_use_confirm_format", item->name, _count), object()))
+    co_return;
   const auto answer = _windowData.CallBack;
   const int32 count = _count;
   Destory();

@@ -23,7 +23,7 @@ class WindowExpandBag : public UIHierarchyWindow {
   void OnSelectValueMax() { SetSelectValue(_most); }
   void OnSelectValueIncrease() { SetSelectValue(_count + 1); }
   void OnSelectValueDecrease() { SetSelectValue(_count - 1); }
-  void OnSelectExpand();
+  Task<> OnSelectExpand();
   void OnSelectCancel();
 
   MEMBERS(WindowExpandBag, UIHierarchyWindow, _field, _title, _message, _left, _capacity, _extra,
@@ -33,7 +33,6 @@ class WindowExpandBag : public UIHierarchyWindow {
  private:
   void SetSelectValue(int32 value);
   void takeTyped(const std::string& text);
-  void finish(bool yes);
 
   Ref<InputField> _field;
   UIEvent<std::string> _title, _message, _left, _capacity, _extra;

@@ -61,9 +61,10 @@ void WindowItemCram::OnSelectUserItemCategoryTab(ButtonExpansionGroup::ButtonDat
 }
 
 void WindowItemCram::OnSelectButtonCramExchange() {
-  if (!_waitingPick || !_ownPick)
-    return CreateWindow<WindowConfirm>({.MessageText = "stall_select_item", .ButtonText = "close"},
-                                       object());
+  if (!_waitingPick || !_ownPick) {
+    ask<WindowConfirm>({.MessageText = "stall_select_item", .ButtonText = "close"}, object());
+    return;
+  }
   ItemManager::Instance()->exchangeExceedItem(_ownPick.chosen(), _waitingPick.chosen());
   _waitingPick = _ownPick = _shown = {};
   show();

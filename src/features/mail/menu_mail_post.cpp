@@ -54,7 +54,8 @@ class MenuMailPost : public UIHierarchyMenu {
     const auto answer =
         co_await awaited(RequestMailBody(key, whileAlive()), /*timeoutLine=*/nullptr);
     if (!answer) {
-      CreateWindow<WindowConfirm>({.MessageText = "connection_error", .ButtonText = "close"});
+      co_await ask<WindowConfirm>({.MessageText = "connection_error", .ButtonText = "close"},
+                                  object());
       co_return;
     }
     Mail opened(*answer);
@@ -62,18 +63,14 @@ class MenuMailPost : public UIHierarchyMenu {
       if (const auto item = co_await awaited(RequestMailItemInfo(key, whileAlive())))
         if (auto whole = MakeItemFromItemPacket(*item)) opened.item = whole;
     co_await read();
-    CreateWindow<WindowReceivedMail>({opened,
-                                      [self = Ref(this)] {
-                                        if (self) self->read();
-                                      }},
-                                     object());
+    if (co_await askIfWanted<WindowReceivedMail>({opened}, object())) co_await read();
   }
 
   void write() { CreateWindow<WindowWriteMail>({}, object()); }
   Task<> block() { co_await registerPlayer(chosen()->head.fromavataruuid, object(), whileAlive()); }
-  void report() {
-    CreateWindow<WindowReportUser>({{chosen()->head.fromavataruuid, chosen()->head.name}},
-                                   object());
+  Task<> report() {
+    const auto& head = chosen()->head;
+    co_await ask<WindowReportUser>({{head.fromavataruuid, head.name}}, object());
   }
 
   /// First out of marking.

@@ -139,11 +139,13 @@ class MenuPartySetting : public UIHierarchyMenu {
   Task<> kickAsync() {
     const auto* who = party().find(_chosen);
     if (!leads()) co_return;
-    if (!who)
-      co_return CreateWindow<WindowConfirm>({.TitleText = "party_kick",
-                                             .MessageText = "party_kick_menber",
-                                             .ButtonText = "understanding"},
-                                            object());
+    if (!who) {
+      co_await ask<WindowConfirm>({.TitleText = "party_kick",
+                                   .MessageText = "party_kick_menber",
+                                   .ButtonText = "understanding"},
+                                  object());
+      co_return;
+    }
     const int32 uuid = who->playeruuid;
     const bool isSure =
         co_await agrees(asTyped(areYouSure(getRString("format_partymenu_kick", nameOf(*who)))),

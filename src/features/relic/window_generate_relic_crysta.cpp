@@ -212,7 +212,7 @@ Task<> WindowGenerateRelicCrysta::make(CrystalRecipe recipe) {
 
 void WindowGenerateRelicCrysta::tell(const Answer& answer) {
   logItem(answer);
-  CreateWindow<WindowConfirm>({.MessageText = resultText(answer), .ButtonText = "OK"}, object());
+  ask<WindowConfirm>({.MessageText = resultText(answer), .ButtonText = "OK"}, object());
 }
 
 void WindowGenerateRelicCrysta::getMaterials() {

@@ -171,8 +171,8 @@ class MenuTrans : public UIHierarchyMenu {
     _list->toStart();
   }
 
-  static void refuse(const char* title, const char* why) {
-    CreateWindow<WindowConfirm>({.TitleText = title, .MessageText = why, .ButtonText = "yes"});
+  void refuse(const char* title, const char* why) {
+    ask<WindowConfirm>({.TitleText = title, .MessageText = why, .ButtonText = "yes"}, object());
   }
 
   // ---- The list

@@ -139,7 +139,8 @@ void IslandInventoryDisplay::press(int32 command) {
     case Setting::LOOK:
       return _setting.lookedFor(_pick.chosen());
     case Setting::NARROW_DOWN:
-      return narrowDown();
+      narrowDown();
+      break;
     default:
       select();
   }
@@ -191,19 +192,15 @@ Task<> IslandInventoryDisplay::select() {
   refresh();
 }
 
-void IslandInventoryDisplay::narrowDown() {
+Task<> IslandInventoryDisplay::narrowDown() {
   std::vector<std::string> names;
   for (const char* group : thingGroups()) names.push_back(getRString(group));
-  CreateWindow<WindowTextListIndexSelect>({.HeaderText = "island_obj_narrow_down"_text,
-                                           .InitSelectIndex = int32(_group),
-                                           .TextList = std::move(names),
-                                           .CallBack =
-                                               [self = Ref(this)](int32 group) {
-                                                 if (!self) return;
-                                                 self->_group = size_t(group);
-                                                 self->open(self->_category);
-                                               }},
-                                          object());
+  _group =
+      size_t(co_await ask<WindowTextListIndexSelect>({.HeaderText = "island_obj_narrow_down"_text,
+                                                      .InitSelectIndex = int32(_group),
+                                                      .TextList = std::move(names)},
+                                                     object()));
+  open(_category);
 }
 
 }  // namespace morva

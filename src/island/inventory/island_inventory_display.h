@@ -69,7 +69,7 @@ class IslandInventoryDisplay : public Component {
 
   Task<> select();
   void take(ItemBag::Items things);
-  void narrowDown();
+  Task<> narrowDown();
 
   std::vector<Ref<ButtonExpansion>> _commands;  // by Setting::Command
   Ref<ListScroll> _list;

@@ -1,6 +1,6 @@
 #include "ui/windows/window_menu_list_display_sort.h"
 
-#include "ui/windows/window_yes_no_select.h"
+#include "ui/windows/ask.h"
 
 namespace morva {
 
@@ -33,14 +33,9 @@ void WindowMenuListDisplaySort::OnSelectList(int32, ListChoice choice) {
   if (_windowData.SortCallBack) _windowData.SortCallBack(order);
 }
 
-void WindowMenuListDisplaySort::OnSelectButtonReset() {
-  CreateWindow<WindowYesNoSelect>({.Title = "menu_list_swap_reset_title",
-                                   .Message = "menu_list_swap_reset_message",
-                                   .CallBack = bind(this, &WindowMenuListDisplaySort::reset)});
-}
-
-void WindowMenuListDisplaySort::reset(bool yes) {
-  if (!yes) return;
+Task<> WindowMenuListDisplaySort::OnSelectButtonReset() {
+  if (!co_await agrees("menu_list_swap_reset_message", object(), "menu_list_swap_reset_title"))
+    co_return;
   _windowData.CategoryList = _windowData.DefaultCategoryList;
   _selectedCategoryIndex = SELECTED_INDEX_NONE;
   UpdateList();

@@ -17,7 +17,7 @@ class WindowMenuListDisplaySort : public UIHierarchyWindow {
     std::function<void(std::optional<std::vector<int32>>)> SortCallBack;
   };
   void SetTransmitData(const WindowTransmitData& data);
-  void OnSelectButtonReset();
+  Task<> OnSelectButtonReset();
   void OnSelectButtonClose() { Destory(); }
 
   MEMBERS(WindowMenuListDisplaySort, UIHierarchyWindow, _listScroll, OnSelectButtonReset,
@@ -25,7 +25,6 @@ class WindowMenuListDisplaySort : public UIHierarchyWindow {
 
  private:
   void OnSelectList(int32 category, ListChoice choice);
-  void reset(bool yes);
   void UpdateList();
 
   Ref<ListScroll> _listScroll;
