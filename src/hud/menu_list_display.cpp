@@ -25,7 +25,7 @@ std::vector<Ref<SceneObject>> companions() {
 }
 
 std::shared_ptr<Sprite> iconOf(int32 category) {
-  const char* name = menuCategory(category)->icon;
+  const char* name = menuRow(category)->icon;
   return name ? icon(name) : nullptr;
 }
 
@@ -96,16 +96,16 @@ MenuOrders::List MenuListDisplay::orderOf(int32 list) const {
 void MenuListDisplay::show(int32 category) {
   _category = category;
   const char* mainTitle = _type == Default ? "menu_title_morvamenu" : "menu_title_islandmenu";
-  _titleText(category >= 0 ? menuCategory(category)->label : mainTitle);
+  _titleText(category >= 0 ? menuRow(category)->label : mainTitle);
   _hasBackButton(category >= 0);
   const int32 list = shownList();
   const auto nameIf = [](bool hasIcon) {
     return [hasIcon](int32 id) {
-      return bool(menuCategory(id)->icon) == hasIcon ? menuCategoryName(id) : "";
+      return bool(menuRow(id)->icon) == hasIcon ? menuCategoryName(id) : "";
     };
   };
   _list->show(_orders.sorted(orderOf(list), defaultMenuList(list)),
-              {column(iconOf), column([](int32 id) { return menuCategory(id)->icon != nullptr; }),
+              {column(iconOf), column([](int32 id) { return menuRow(id)->icon != nullptr; }),
                column(nameIf(true)), column(nameIf(false))},
               bind(this, &MenuListDisplay::choose));
   _list->toStart();

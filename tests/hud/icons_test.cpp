@@ -2,15 +2,15 @@
 #include "hud/icons.h"
 
 #include "engine/ui/sprite.h"
-#include "hud/menu_categories.h"
 #include "state/master/item_display.h"
+#include "ui/menu_rows.h"
 
 namespace morva {
 namespace {
 
 TEST(Icons, everyNamedPictureIsThere) {
-  for (int32 id = 0; const auto* category = menuCategory(id); ++id)
-    if (category->icon) EXPECT_TRUE(icon(category->icon)) << category->icon;
+  for (int32 id : allMenuRows())
+    if (const char* name = menuRow(id)->icon) EXPECT_TRUE(icon(name)) << name;
   for (int32 kind = 1; kind <= 12; ++kind) EXPECT_TRUE(ailmentIcon(kind)) << kind;
   for (int32 status = 0; status <= 7; ++status) EXPECT_TRUE(onlineStatusIcon(status)) << status;
   for (int32 id = 0; id < ItemDisplayType::ISLAND_OBJECT; ++id)

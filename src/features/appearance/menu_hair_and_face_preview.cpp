@@ -13,6 +13,7 @@
 #include "ui/awaited.h"
 #include "ui/list/list_scroll.h"
 #include "ui/log/text_log.h"
+#include "ui/menu_rows.h"
 #include "ui/ui_hierarchy_menu.h"
 #include "ui/windows/ask.h"
 
@@ -151,6 +152,9 @@ class MenuHairAndFacePreview : public UIHierarchyMenu {
   int32 _kind = 0;
   ItemRef _chosen;
 };
+
+const auto inMenus =
+    menuRows({{48, CHARACTER_LIST, "hair_and_face"_text, "UI_Menu_HairAndFacePreview"}});
 
 }  // namespace
 }  // namespace morva

@@ -3,6 +3,7 @@
 #include "bridge/options.h"
 #include "engine/ui/label.h"
 #include "foundation/localized_text.h"
+#include "ui/menu_rows.h"
 #include "ui/ui_hierarchy_menu.h"
 #include "ui/widgets/toggle_expansion.h"
 
@@ -46,6 +47,8 @@ class MenuChatFilterSetting : public UIHierarchyMenu {
 
   std::vector<Ref<ToggleExpansion>> _toggles;  // by the filter's bits
 };
+
+const auto inMenus = menuRows({{22, SETTING_LIST, "filter"_text, "UI_Menu_ChatFilterSetting"}});
 
 }  // namespace
 }  // namespace morva

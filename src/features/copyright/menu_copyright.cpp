@@ -2,7 +2,9 @@
 #include <sstream>
 
 #include "engine/files/folder.h"
+#include "foundation/localized_text.h"
 #include "ui/list/list_scroll.h"
+#include "ui/menu_rows.h"
 #include "ui/ui_hierarchy_menu.h"
 
 namespace morva {
@@ -40,6 +42,9 @@ class MenuCopyright : public UIHierarchyMenu {
  private:
   Ref<ListScroll> _list;
 };
+
+const auto inMenus =
+    menuRows({{52, SETTING_LIST, "copyright"_text, "UI_Menu_Copyright", MenuRow::GAME}});
 
 }  // namespace
 }  // namespace morva

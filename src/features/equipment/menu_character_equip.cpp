@@ -16,6 +16,7 @@
 #include "state/status.h"
 #include "ui/list/list_scroll.h"
 #include "ui/menu_creater.h"
+#include "ui/menu_rows.h"
 #include "ui/ui_hierarchy_menu.h"
 #include "ui/windows/ask.h"
 #include "ui/windows/window_confirm.h"
@@ -213,6 +214,8 @@ class MenuCharacterEquip : public UIHierarchyMenu {
   /// What the player wears by the last change here, unless the server has refused one.
   std::optional<std::array<int32, Slot::kSlots>> _changed;
 };
+
+const auto inMenus = menuRows({{9, CHARACTER_LIST, "item_equip"_text, "UI_Menu_CharacterEquip"}});
 
 }  // namespace
 }  // namespace morva

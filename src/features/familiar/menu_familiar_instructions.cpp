@@ -7,6 +7,7 @@
 #include "foundation/setting.h"
 #include "skills/rules/book.h"
 #include "ui/list/list_scroll.h"
+#include "ui/menu_rows.h"
 #include "ui/ui_hierarchy_menu.h"
 #include "ui/windows/ask.h"
 #include "ui/windows/window_input_field.h"
@@ -200,6 +201,9 @@ class MenuFamiliarInstructions : public UIHierarchyMenu {
   std::optional<FamiliarAI> _edited;  // until it is saved
   std::optional<Part> _part;          // of it, that the player chooses now
 };
+
+const auto inMenus =
+    menuRows({{49, CHARACTER_LIST, "familiar_ai_string"_text, "UI_Menu_FamiliarInstructions"}});
 
 }  // namespace
 }  // namespace morva

@@ -8,6 +8,7 @@
 #include "state/friend_status.h"
 #include "state/news.h"
 #include "state/party.h"
+#include "ui/menu_rows.h"
 
 namespace morva {
 namespace {
@@ -48,6 +49,8 @@ class MenuFriendListSetting : public MenuPeople {
     return customer().part<OnlinePeople>().has(one.uuid);
   }
 };
+
+const auto inMenus = menuRows({{15, COMMUNITY_LIST, "friend"_text, "UI_Menu_FriendListSetting"}});
 
 }  // namespace
 }  // namespace morva

@@ -20,6 +20,7 @@
 #include "state/party.h"
 #include "ui/awaited.h"
 #include "ui/log/text_log.h"
+#include "ui/menu_rows.h"
 #include "ui/windows/ask.h"
 #include "ui/windows/window_confirm.h"
 #include "ui/windows/window_input_field.h"
@@ -79,6 +80,24 @@ const auto blocking = playerActions({
      {},
      blockByID},
 });
+
+constexpr MenuRow::Condition kVisitor{
+    [] { return NativeConnection::islandScene() == NativeConnection::ISLAND_SCENE_INVIT; }};
+Task<> blockIslandOwner() {
+  const auto player = Player::Instance();
+  const int32 owner = customer().part<IslandState>().owner.avatar;
+  co_await registerPlayer(owner, player->object(), player->whileAlive());
+}
+const auto inMenus = menuRows({{.id = 35,
+                                .list = ISLAND_SETTING_LIST,
+                                .label = "island_add_blacklist"_text,
+                                .places = MenuRow::ISLAND,
+                                .act =
+                                    [] {
+                                      blockIslandOwner();
+                                      return true;
+                                    },
+                                .only = &kVisitor}});
 
 }  // namespace
 

@@ -1,8 +1,10 @@
 // Whom the player has blocked.
 #include "features/target/menu_people.h"
+#include "foundation/localized_text.h"
 #include "state/customer.h"
 #include "state/friend_block.h"
 #include "state/news.h"
+#include "ui/menu_rows.h"
 
 namespace morva {
 namespace {
@@ -28,6 +30,8 @@ class MenuBlackListSetting : public MenuPeople {
     return blocked;
   }
 };
+
+const auto inMenus = menuRows({{21, SETTING_LIST, "black_list"_text, "UI_Menu_BlackListSetting"}});
 
 }  // namespace
 }  // namespace morva

@@ -3,6 +3,7 @@
 #include "features/friend_status/status_names.h"
 #include "foundation/localized_text.h"
 #include "ui/list/list_scroll.h"
+#include "ui/menu_rows.h"
 #include "ui/ui_hierarchy_menu.h"
 
 namespace morva {
@@ -74,6 +75,9 @@ class MenuOnlineStatus : public UIHierarchyMenu {
   bool _isReordering = false;
   int32 _first = -1;  // the row that changes places with the next one
 };
+
+const auto inMenus = menuRows({{60, COMMUNITY_LIST, "online_status"_text, "UI_Menu_OnlineStatus",
+                                MenuRow::GAME, &FeatureConfig::isUseOnlineStatus}});
 
 }  // namespace
 }  // namespace morva

@@ -10,6 +10,7 @@
 #include "foundation/localized_text.h"
 #include "hud/text_log_display.h"
 #include "net/requests/group.h"
+#include "state/account_ban.h"
 #include "state/customer.h"
 #include "state/friend_block.h"
 #include "state/group.h"
@@ -17,6 +18,8 @@
 #include "state/settings/feature_config.h"
 #include "ui/awaited.h"
 #include "ui/log/text_log.h"
+#include "ui/menu_creater.h"
+#include "ui/menu_rows.h"
 #include "ui/ui_hierarchy_menu.h"
 #include "ui/ui_surroundings.h"
 #include "ui/windows/ask.h"
@@ -217,6 +220,17 @@ class MenuGroupChat : public UIHierarchyMenu {
   int32 _category = 0, _password = 0;
   bool _wasIn = false;
 };
+
+bool talkInGroup() {
+  const bool isFree = mayTrade();
+  if (isFree)
+    MenuCreater::CreateMenuAsync("UI_Menu_GroupChat");
+  else
+    textLog().say(MSG_ERROR, "ban_mes"_text);
+  return isFree;
+}
+const auto inMenus =
+    menuRows({{.id = 16, .list = COMMUNITY_LIST, .label = "group_title"_text, .act = talkInGroup}});
 
 }  // namespace
 }  // namespace morva

@@ -1,7 +1,9 @@
 // The guild's menu.
+#include "foundation/localized_text.h"
 #include "state/customer.h"
 #include "state/guild.h"
 #include "state/news.h"
+#include "ui/menu_rows.h"
 #include "ui/paged_menu.h"
 #include "ui/widgets/button_expansion_group.h"
 
@@ -29,6 +31,13 @@ class MenuGuildSetting : public PagedMenu {
  private:
   Ref<ButtonExpansionGroup> _tabs;
 };
+
+constexpr MenuRow::Condition kMember{[] { return !customer().part<Guild>().members.empty(); }};
+const auto inMenus = menuRows({{.id = 14,
+                                .list = COMMUNITY_LIST,
+                                .label = "guild"_text,
+                                .menu = "UI_Menu_GuildSetting",
+                                .only = &kMember}});
 
 }  // namespace
 }  // namespace morva

@@ -2,9 +2,20 @@
 
 #include "engine/object/existing.h"
 #include "engine/task/waits.h"
+#include "foundation/localized_text.h"
 #include "hud/menu_list_display.h"
+#include "ui/menu_rows.h"
 
 namespace morva {
+namespace {
+
+const auto inMenus = menuRows({{.id = 1,
+                                .list = MAIN_LIST,
+                                .label = "item"_text,
+                                .menu = "UI_Menu_PossessionItemList",
+                                .icon = "ui_tex_icon_menulist_2"}});
+
+}  // namespace
 
 Task<bool> MenuPossessionItemList::InitializeAsync() {
   using Panel = ItemInventoryDisplay;

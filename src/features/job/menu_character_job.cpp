@@ -17,6 +17,7 @@
 #include "ui/awaited.h"
 #include "ui/list/list_scroll.h"
 #include "ui/log/text_log.h"
+#include "ui/menu_rows.h"
 #include "ui/ui_hierarchy_menu.h"
 
 namespace morva {
@@ -119,6 +120,8 @@ class MenuCharacterJob : public UIHierarchyMenu {
   SkillRef _chosen;
   int32 _level = 0;
 };
+
+const auto inMenus = menuRows({{8, CHARACTER_LIST, "job"_text, "UI_Menu_CharacterJob"}});
 
 }  // namespace
 }  // namespace morva

@@ -14,6 +14,7 @@
 #include "state/servers.h"
 #include "state/status.h"
 #include "ui/in_app/window_server_select.h"
+#include "ui/menu_rows.h"
 #include "ui/operation_restrict.h"
 #include "ui/reconnect.h"
 
@@ -81,6 +82,19 @@ Task<> chooseServer() {
                                                     enterAnew();
                                                   }});
 }
+
+const auto inMenus = menuRows({
+    {.id = 55,
+     .list = LOGOUT_LIST,
+     .label = "change_server"_text,
+     .act = changeServer,
+     .above = "to_title"_text},
+    {.id = 56,
+     .list = LOGOUT_LIST,
+     .label = "change_character"_text,
+     .act = changeCharacter,
+     .above = "to_title"_text},
+});
 
 }  // namespace
 

@@ -12,6 +12,7 @@
 #include "state/mail.h"
 #include "ui/awaited.h"
 #include "ui/list/list_scroll.h"
+#include "ui/menu_rows.h"
 #include "ui/ui_hierarchy_menu.h"
 #include "ui/windows/ask.h"
 #include "ui/windows/window_confirm.h"
@@ -154,6 +155,8 @@ class MenuMailPost : public UIHierarchyMenu {
   bool _marks = false;
   std::set<MailKey> _marked;
 };
+
+const auto inMenus = menuRows({{17, COMMUNITY_LIST, "post"_text, "UI_Menu_MailPost"}});
 
 }  // namespace
 }  // namespace morva

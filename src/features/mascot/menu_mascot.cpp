@@ -9,6 +9,7 @@
 #include "state/customer.h"
 #include "state/mascot.h"
 #include "ui/list/list_scroll.h"
+#include "ui/menu_rows.h"
 #include "ui/ui_hierarchy_menu.h"
 #include "ui/windows/ask.h"
 #include "ui/windows/window_input_number.h"
@@ -164,6 +165,8 @@ class MenuMascot : public UIHierarchyMenu {
   int32 _place = 0;
   std::optional<Owned> _picked;  // mascot 0 is none
 };
+
+const auto inMenus = menuRows({{46, CHARACTER_LIST, "mascot_string"_text, "UI_Menu_Mascot"}});
 
 }  // namespace
 }  // namespace morva

@@ -3,6 +3,7 @@
 #include "features/options/option_control.h"
 #include "foundation/localized_text.h"
 #include "hud/shortcuts/shortcut_manager.h"
+#include "ui/menu_rows.h"
 #include "ui/ui_hierarchy_menu.h"
 #include "ui/windows/ask.h"
 
@@ -50,6 +51,8 @@ class MenuSystemSetting : public UIHierarchyMenu {
   std::vector<Ref<ScrollView>> _pages;
   std::pair<int32, int32> _shortcutLines;
 };
+
+const auto inMenus = menuRows({{20, SETTING_LIST, "system"_text, "UI_Menu_SystemSetting"}});
 
 }  // namespace
 }  // namespace morva

@@ -13,6 +13,7 @@
 #include "state/status.h"
 #include "ui/awaited.h"
 #include "ui/list/list_scroll.h"
+#include "ui/menu_rows.h"
 #include "ui/ui_hierarchy_menu.h"
 #include "ui/widgets/button_expansion.h"
 #include "ui/windows/ask.h"
@@ -206,6 +207,8 @@ class MenuPartySetting : public UIHierarchyMenu {
   std::optional<PartyOnlyAreaInfo> _area;
   std::optional<BonusJobRemainingTime> _bonus;
 };
+
+const auto inMenus = menuRows({{13, COMMUNITY_LIST, "party"_text, "UI_Menu_PartySetting"}});
 
 }  // namespace
 }  // namespace morva

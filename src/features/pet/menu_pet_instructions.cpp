@@ -6,6 +6,7 @@
 #include "foundation/localized_text.h"
 #include "state/settings/feature_config.h"
 #include "ui/list/list_scroll.h"
+#include "ui/menu_rows.h"
 #include "ui/ui_hierarchy_menu.h"
 #include "ui/windows/ask.h"
 #include "ui/windows/window_text_list_index_select.h"
@@ -178,6 +179,9 @@ class MenuPetInstructions : public UIHierarchyMenu {
   bool _isArranging = false;
   Ref<PetMonster> _moved;  // the one that shall change places
 };
+
+const auto inMenus =
+    menuRows({{12, CHARACTER_LIST, "pet_order"_text, "UI_Menu_PetInstructions", MenuRow::GAME}});
 
 }  // namespace
 }  // namespace morva

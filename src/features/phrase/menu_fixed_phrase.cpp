@@ -4,6 +4,7 @@
 #include "foundation/game_colors.h"
 #include "foundation/localized_text.h"
 #include "ui/list/list_scroll.h"
+#include "ui/menu_rows.h"
 #include "ui/ui_hierarchy_menu.h"
 #include "ui/windows/ask.h"
 
@@ -81,6 +82,8 @@ class MenuFixedPhrase : public UIHierarchyMenu {
   UIEvent<bool> _canSpeak, _canEdit, _canCopy, _canPaste;
   int32 _chosen = kNone, _copied = kNone;
 };
+
+const auto inMenus = menuRows({{18, COMMUNITY_LIST, "fixed_phrase"_text, "UI_Menu_FixedPhrase"}});
 
 }  // namespace
 }  // namespace morva

@@ -12,6 +12,7 @@
 #include "ui/awaited.h"
 #include "ui/log/text_log.h"
 #include "ui/menu_creater.h"
+#include "ui/menu_rows.h"
 #include "ui/ui_hierarchy_manager.h"
 #include "ui/ui_hierarchy_menu.h"
 #include "ui/widgets/button_expansion_group.h"
@@ -226,6 +227,12 @@ class MenuDressup : public UIHierarchyMenu {
   std::array<Outfit, std::size(kSets)> _outfits{};
   size_t _shown = 0, _worn = 0;
 };
+
+const auto inMenus = menuRows({{.id = 61,
+                                .list = CHARACTER_LIST,
+                                .label = "dressup_preset"_text,
+                                .menu = "UI_Menu_Dressup",
+                                .above = "quest_menu"_text}});
 
 }  // namespace
 }  // namespace morva

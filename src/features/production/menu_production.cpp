@@ -1,9 +1,17 @@
 // What the player can make, and where: the crafts, a bench for each kind, and the book of recipes.
+#include "battle/monster_manager.h"
+#include "bridge/connection.h"
+#include "characters/player.h"
 #include "features/production/combination_bench.h"
 #include "features/production/production_bench.h"
 #include "features/production/recipe_book.h"
+#include "foundation/localized_text.h"
 #include "state/news.h"
+#include "ui/log/text_log.h"
+#include "ui/menu_creater.h"
+#include "ui/menu_rows.h"
 #include "ui/ui_hierarchy_menu.h"
+#include "world/area/area_manager.h"
 
 namespace morva {
 namespace {
@@ -70,6 +78,25 @@ class MenuProduction : public UIHierarchyMenu {
   Screen _screen = CRAFTS;
   int32 _craft = SMITH;
 };
+
+bool produce() {
+  if (NativeConnection::islandScene() != NativeConnection::ISLAND_SCENE_GAME) return true;
+  const bool fights = InCombat() || Player::Instance()->battle.target != -1;
+  const char* refusal = !AreaManager::Instance()->isNormalField() ? "product_area_error"_text
+                        : fights                                  ? "product_battle_error"_text
+                                                                  : nullptr;
+  if (refusal)
+    textLog().say(MSG_ERROR, refusal);
+  else
+    MenuCreater::CreateMenuAsync("UI_Menu_Production");
+  return true;
+}
+
+const auto inMenus = menuRows({{.id = 11,
+                                .list = CHARACTER_LIST,
+                                .label = "product_production"_text,
+                                .places = MenuRow::GAME,
+                                .act = produce}});
 
 }  // namespace
 }  // namespace morva

@@ -15,6 +15,7 @@
 #include "text/banned_words.h"
 #include "ui/awaited.h"
 #include "ui/list/list_scroll.h"
+#include "ui/menu_rows.h"
 #include "ui/ui_hierarchy_menu.h"
 #include "ui/windows/ask.h"
 #include "ui/windows/window_input_field.h"
@@ -434,6 +435,9 @@ class MenuMyProfile : public UIHierarchyMenu {
   int32 _frames = 0, _stamps = 0, _firstStamp = 0;  // how many pictures there are
   std::map<int32, std::shared_ptr<Texture>> _known;
 };
+
+const auto inMenus = menuRows({{59, COMMUNITY_LIST, "chara_profile"_text, "UI_Menu_MyProfile",
+                                MenuRow::ALL, &FeatureConfig::isUseCharaProfile}});
 
 }  // namespace
 }  // namespace morva

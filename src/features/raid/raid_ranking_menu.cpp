@@ -11,6 +11,7 @@
 #include "state/jobs.h"
 #include "ui/awaited.h"
 #include "ui/list/list_scroll.h"
+#include "ui/menu_rows.h"
 #include "ui/ui_hierarchy_menu.h"
 #include "ui/widgets/button_expansion_group.h"
 
@@ -148,6 +149,10 @@ class MenuChannelRaidRanking : public UIHierarchyMenu {
   std::map<int32, ChannelRaidRankingParticipationJobPacket> _participations;  // by area
   std::map<std::tuple<int32, int8, int32>, std::vector<Ranked>> _rankings;    // by area, range, job
 };
+
+const auto inMenus =
+    menuRows({{47, COMMUNITY_LIST, "ranking_string"_text, "UI_Menu_ChannelRaidRanking",
+               MenuRow::GAME, &FeatureConfig::isChannelRaidRanking}});
 
 }  // namespace
 }  // namespace morva

@@ -9,6 +9,7 @@
 #include "state/news.h"
 #include "state/status.h"
 #include "ui/awaited.h"
+#include "ui/menu_rows.h"
 #include "ui/ui_hierarchy_manager.h"
 #include "ui/windows/ask.h"
 #include "ui/windows/window_confirm.h"
@@ -19,6 +20,9 @@ namespace {
 constexpr const char *kOverview = "UI_Recruit_Overview", *kFound = "UI_Recruit_List";
 
 bool isMember() { return !customer().part<Guild>().members.empty(); }
+
+const auto inMenus = menuRows(
+    {{54, COMMUNITY_LIST, "guild_scout"_text, "UI_Menu_GuildIntroduction", MenuRow::GAME}});
 
 }  // namespace
 

@@ -12,6 +12,7 @@
 #include "state/news.h"
 #include "state/relic.h"
 #include "state/settings/feature_config.h"
+#include "ui/menu_rows.h"
 #include "ui/windows/ask.h"
 
 namespace morva {
@@ -47,6 +48,20 @@ enum Tool : int32 {
   STORE_ALL,
   GAP
 };
+
+constexpr MenuRow::Condition kRelicGlass{[] {
+                                           constexpr int32 kMissions = 168;
+                                           const auto player = Player::Instance();
+                                           return player && player->missionsCleared > kMissions;
+                                         },
+                                         "button_error_relic"_text, true};
+
+const auto inMenus = menuRows({{.id = 53,
+                                .list = CHARACTER_LIST,
+                                .label = "relic_glass"_text,
+                                .menu = "UI_Menu_RelicGlass",
+                                .places = MenuRow::GAME,
+                                .only = &kRelicGlass}});
 
 }  // namespace
 

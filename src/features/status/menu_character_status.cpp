@@ -5,6 +5,7 @@
 #include "foundation/game_colors.h"
 #include "foundation/localized_text.h"
 #include "state/settings/feature_config.h"
+#include "ui/menu_rows.h"
 #include "ui/ui_hierarchy_menu.h"
 #include "ui/widgets/button_expansion.h"
 #include "ui/windows/ask.h"
@@ -68,6 +69,8 @@ class MenuCharacterStatus : public UIHierarchyMenu {
   UIEvent<std::string> _growthTitle;
   size_t _shown = SIZE_MAX;
 };
+
+const auto inMenus = menuRows({{7, CHARACTER_LIST, "status"_text, "UI_Menu_CharacterStatus"}});
 
 }  // namespace
 }  // namespace morva

@@ -3,6 +3,7 @@
 #include "characters/vicinage_manager.h"
 #include "features/friend_status/status_names.h"
 #include "features/target/menu_people.h"
+#include "foundation/localized_text.h"
 #include "foundation/setting.h"
 #include "net/requests/friend_status.h"
 #include "net/requests/party_lottery.h"
@@ -11,6 +12,7 @@
 #include "state/settings/feature_config.h"
 #include "text/game_master_name.h"
 #include "ui/awaited.h"
+#include "ui/menu_rows.h"
 #include "world/target.h"
 
 namespace morva {
@@ -59,6 +61,9 @@ class MenuVicinagePlayerTarget : public MenuPeople {
     if (co_await awaited(RequestIsPartyLottery(uuid, whileAlive()))) refresh();
   }
 };
+
+const auto inMenus =
+    menuRows({{19, COMMUNITY_LIST, "quest_target"_text, "UI_Menu_VicinagePlayerTarget"}});
 
 }  // namespace
 }  // namespace morva

@@ -8,6 +8,7 @@
 #include "ui/awaited.h"
 #include "ui/list/list_scroll.h"
 #include "ui/log/text_log.h"
+#include "ui/menu_rows.h"
 #include "ui/ui_hierarchy_menu.h"
 #include "ui/windows/ask.h"
 #include "ui/windows/window_confirm.h"
@@ -310,6 +311,9 @@ class MenuTrans : public UIHierarchyMenu {
   bool _isDescending = false;
   std::map<std::string, std::shared_ptr<Texture>> _pictures;
 };
+
+const auto inMenus =
+    menuRows({{50, CHARACTER_LIST, "transform_item_menu"_text, "UI_Menu_Trans", MenuRow::GAME}});
 
 }  // namespace
 }  // namespace morva

@@ -1,11 +1,14 @@
 #include "hud/shortcuts/menu_short_cut_setting.h"
 
+#include "characters/player.h"
 #include "engine/object/existing.h"
 #include "features/item/window_equip_crysta_weapon_mode_select.h"
 #include "foundation/localized_text.h"
 #include "foundation/text.h"
 #include "hud/shortcuts/shortcut_manager.h"
 #include "hud/shortcuts/slot_kind.h"
+#include "script/quest/behind_tutorial.h"
+#include "state/account_client_data.h"
 #include "state/bag.h"
 #include "state/customer.h"
 #include "state/settings/feature_config.h"
@@ -50,6 +53,38 @@ ItemRef twofoldWeapon(const ShortCutSaveDataUnit& content) {
   auto weapon = item ? std::make_shared<Item>(*item) : nullptr;
   return weapon && weapon->IsIslandWeaponItemByCrysta() ? weapon : nullptr;
 }
+
+/// The server's copy replaces what the player has changed since.
+Task<> readShortcutsAnew() {
+  const auto player = Player::Instance();
+  if (!co_await agrees("read_shortcut_dialog"_text, player->object(), "read_shortcut"_text))
+    co_return;
+  customer().part<ClientDataBinary>() = {};
+  auto shortcuts = ShortCutManager::Instance();
+  const bool isRead = co_await shortcuts->LoadServerShortCutDataAsync(shortcuts->whileAlive());
+  leaveNote(isRead ? "read_shortcut_dialog_success"_text : "read_shortcut_dialog_failed"_text,
+            "read_shortcut"_text);
+}
+bool readShortcuts() {
+  readShortcutsAnew();
+  return true;
+}
+
+const auto inMenus = menuRows({
+    {.id = 23,
+     .list = SETTING_LIST,
+     .label = "short_cut"_text,
+     .menu = "UI_Menu_ShortCutSetting",
+     .places = MenuRow::GAME | MenuRow::VISIT | MenuRow::OPEN,
+     .only = &kBehindTutorial},
+    {.id = 58,
+     .list = SETTING_LIST,
+     .label = "read_shortcut"_text,
+     .places = MenuRow::GAME | MenuRow::VISIT | MenuRow::OPEN,
+     .act = readShortcuts,
+     .only = &kBehindTutorial,
+     .above = "copyright"_text},
+});
 
 }  // namespace
 

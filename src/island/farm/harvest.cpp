@@ -9,6 +9,7 @@
 #include "net/requests/farm.h"
 #include "state/bag.h"
 #include "state/customer.h"
+#include "ui/menu_rows.h"
 #include "ui/operation_restrict.h"
 #include "ui/windows/ask.h"
 
@@ -27,6 +28,17 @@ ItemBag::Items itemsOf(const Stacks& stacks) {
   }
   return items;
 }
+
+bool openHarvest() {
+  CreateWindow<WindowIslandHarvestMenu>({});
+  return true;
+}
+const auto inMenus = menuRows({{.id = 34,
+                                .list = ISLAND_SETTING_LIST,
+                                .label = "harvest_menu_btn_str"_text,
+                                .places = MenuRow::ISLAND,
+                                .act = openHarvest,
+                                .only = &kOnOwnIsland}});
 
 }  // namespace
 

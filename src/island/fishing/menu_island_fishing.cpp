@@ -5,6 +5,7 @@
 #include "island/fishing/window_fishing_tackle.h"
 #include "state/customer.h"
 #include "state/fishing.h"
+#include "ui/menu_rows.h"
 #include "ui/paged_menu.h"
 #include "ui/windows/ask.h"
 
@@ -50,6 +51,13 @@ class FishingOverview : public Component {
 
   UIEvent<std::string> _skill, _box, _rod, _float, _bait;
 };
+
+const auto inMenus = menuRows({{.id = 30,
+                                .list = ISLAND_LIST,
+                                .label = "island_fishing"_text,
+                                .menu = "UI_Menu_IslandFishing",
+                                .places = MenuRow::ISLAND,
+                                .icon = "ui_tex_icon_menulist_13"}});
 
 }  // namespace
 }  // namespace morva

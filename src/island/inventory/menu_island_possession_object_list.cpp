@@ -4,12 +4,25 @@
 
 #include "engine/object/existing.h"
 #include "engine/task/waits.h"
+#include "foundation/localized_text.h"
 #include "hud/menu_list_display.h"
 #include "island/pet_care/pet_flows.h"
 #include "island/things/island_object_manager.h"
 #include "island/things/island_tools.h"
+#include "ui/menu_rows.h"
 
 namespace morva {
+namespace {
+
+const auto inMenus = menuRows({{.id = 27,
+                                .list = ISLAND_LIST,
+                                .label = "island_menu_obj"_text,
+                                .menu = "UI_Menu_IslandPossessionObjectList",
+                                .places = MenuRow::EDIT | MenuRow::OPEN,
+                                .only = &kOnOwnIsland,
+                                .icon = "ui_tex_icon_menulist_8"}});
+
+}  // namespace
 
 Task<bool> MenuIslandPossessionObjectList::InitializeAsync() {
   using Setting = IslandInventorySetting;

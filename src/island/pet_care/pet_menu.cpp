@@ -11,6 +11,7 @@
 #include "state/pet_skills.h"
 #include "ui/list/list_scroll.h"
 #include "ui/menu_creater.h"
+#include "ui/menu_rows.h"
 #include "ui/ui_hierarchy_menu.h"
 #include "ui/widgets/gauges.h"
 #include "ui/windows/ask.h"
@@ -247,6 +248,13 @@ Task<> feedOne() {
   co_await feed(pet, owner);
   if (pet == PetCare::kGuest && petCare().isWooed && petCare().hasRoom()) openPetMenu(pet);
 }
+
+const auto inMenus = menuRows({{.id = 57,
+                                .list = ISLAND_SETTING_LIST,
+                                .label = "island_pet_feed"_text,
+                                .places = MenuRow::ISLAND,
+                                .act = openFeeding,
+                                .only = &kOnOwnIsland}});
 
 }  // namespace
 

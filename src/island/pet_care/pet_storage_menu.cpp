@@ -13,6 +13,7 @@
 #include "state/pet_skills.h"
 #include "state/status.h"
 #include "ui/awaited.h"
+#include "ui/menu_rows.h"
 #include "ui/windows/ask.h"
 
 namespace morva {
@@ -49,6 +50,13 @@ auto numberOf(const StragePetListStatus& pet) {
 }
 
 std::string outOf(size_t count, int32 most) { return fmt::format("{}/{}", count, most); }
+
+const auto inMenus = menuRows({{.id = 33,
+                                .list = ISLAND_SETTING_LIST,
+                                .label = "island_pet_storage_smoll"_text,
+                                .menu = "UI_Menu_IslandPetStorageMenu",
+                                .places = MenuRow::ISLAND,
+                                .only = &kOnOwnIsland}});
 
 }  // namespace
 

@@ -1,11 +1,13 @@
 #include "island/settings/window_island_setting.h"
 
+#include "bridge/connection.h"
 #include "foundation/localized_text.h"
 #include "island/things/words.h"
 #include "net/requests/island.h"
 #include "state/customer.h"
 #include "state/island.h"
 #include "text/word_check.h"
+#include "ui/menu_rows.h"
 #include "ui/operation_restrict.h"
 #include "ui/windows/ask.h"
 #include "ui/windows/window_input_number.h"
@@ -14,6 +16,21 @@ namespace morva {
 namespace {
 
 using Settings = IslandCustomerStatusPacket;
+
+constexpr MenuRow::Condition kOwnIsland{[] {
+  using namespace NativeConnection;
+  return islandScene() == ISLAND_SCENE_EDIT || islandScene() == ISLAND_SCENE_MYINVIT;
+}};
+bool changeIsland() {
+  CreateWindow<WindowIslandSetting>({});
+  return true;
+}
+const auto inMenus = menuRows({{.id = 32,
+                                .list = ISLAND_SETTING_LIST,
+                                .label = "island_sub_name"_text,
+                                .places = MenuRow::ISLAND,
+                                .act = changeIsland,
+                                .only = &kOwnIsland}});
 
 }  // namespace
 

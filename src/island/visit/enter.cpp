@@ -1,16 +1,21 @@
 #include "island/visit/enter.h"
 
+#include "battle/monster_manager.h"
 #include "bridge/connection.h"
+#include "characters/player.h"
 #include "foundation/lifetimes.h"
 #include "foundation/localized_text.h"
 #include "foundation/scene_controller.h"
 #include "island/things/island_layout.h"
 #include "net/packets/island.h"
 #include "net/requests/island.h"
+#include "script/quest/behind_tutorial.h"
 #include "state/customer.h"
 #include "state/island.h"
+#include "ui/log/text_log.h"
 #include "ui/reconnect.h"
 #include "ui/ui_fade_screen_manager.h"
+#include "ui/windows/ask.h"
 
 namespace morva::NativeConnection {
 namespace {
@@ -32,6 +37,58 @@ void standOnIsland(const IslandLogin& island) {
                                                                 : ISLAND_SCENE_INVIT;
   ChangeSceneWithFade(goOntoIsland);
 }
+
+/// The islands have servers of their own. Who fights, is about to or has fallen stays.
+Task<> askForIsland() {
+  if (InCombatPlayer() || chosenMonster() || !Player::Instance()->isAlive())
+    co_return textLog().say(MSG_ERROR, "cant_use_inbattle"_text);
+  if (co_await agrees("menu_to_island"_text, Player::Instance()->object(), "desc_island"_text))
+    goToIslands();
+}
+
+Task<> goToOwnIsland() {
+  auto player = Player::Instance();
+  const auto block = InputBlock::raise();
+  if (!co_await ownIslandLogin(LOGIN_MODE_EDIT, player->whileAlive()))
+    leaveNote("island_move_miss"_text);
+}
+
+template <auto go>
+bool leaveFor() {
+  go();
+  return true;
+}
+
+const auto inMenus = menuRows({
+    {.id = 43,
+     .list = MAIN_LIST,
+     .label = "to_island"_text,
+     .places = MenuRow::GAME,
+     .act = leaveFor<askForIsland>,
+     .only = &kBehindTutorial,
+     .icon = "ui_tex_icon_menulist_10",
+     .above = "setting"_text},
+    {.id = 24,
+     .list = LOGOUT_LIST,
+     .label = "to_island"_text,
+     .act = leaveFor<goToIslands>,
+     .only = &kBehindTutorial},
+    {.id = 37,
+     .list = ISLAND_MOVE_LIST,
+     .label = "islandmovemenu_myisland"_text,
+     .places = MenuRow::ISLAND,
+     .act = leaveFor<goToOwnIsland>},
+    {.id = 39,
+     .list = ISLAND_MOVE_LIST,
+     .label = "island_sub_game"_text,
+     .places = MenuRow::ISLAND,
+     .act = leaveFor<goToField>},
+    {.id = 40,
+     .list = ISLAND_MOVE_LIST,
+     .label = "island_sub_login"_text,
+     .places = MenuRow::ISLAND,
+     .act = leaveFor<goToIslands>},
+});
 
 }  // namespace
 

@@ -15,6 +15,7 @@
 #include "net/requests/island.h"
 #include "state/customer.h"
 #include "state/island.h"
+#include "ui/menu_rows.h"
 #include "ui/windows/ask.h"
 
 namespace morva {
@@ -50,6 +51,17 @@ CloseUp::View fromAbove() {
   return {{middle, kHeight, middle * (1 + kTilt)},
           {middle, places().ground.getHeight(middle, middle), middle}};
 }
+
+constexpr MenuRow::Condition kOutdoors{[] {
+  const auto area = IslandAreaManager::Instance();
+  return !area || !area->isInHouse();
+}};
+const auto inMenus = menuRows({{.id = 36,
+                                .list = ISLAND_MOVE_LIST,
+                                .label = "island_sub_another"_text,
+                                .menu = "UI_Menu_IslandLoginSelect",
+                                .places = MenuRow::ISLAND,
+                                .only = &kOutdoors}});
 
 }  // namespace
 

@@ -9,6 +9,7 @@
 #include "script/ui/script_window.h"
 #include "state/customer.h"
 #include "state/island.h"
+#include "ui/menu_rows.h"
 #include "ui/operation_restrict.h"
 #include "ui/windows/ask.h"
 
@@ -41,6 +42,16 @@ std::string guestsOf(const Settings& island) {
   return getRString("now_invit_mode"_text) + "\n" +
          getRString(kRules[island.inviteType], island.number);
 }
+
+bool chooseIsland() {
+  CreateWindow<WindowIslandMove>({.From = WindowIslandMove::Island});
+  return true;
+}
+const auto inMenus = menuRows({{.id = 38,
+                                .list = ISLAND_MOVE_LIST,
+                                .label = "island_sub_others"_text,
+                                .places = MenuRow::ISLAND,
+                                .act = chooseIsland}});
 
 }  // namespace
 

@@ -16,6 +16,7 @@
 #include "ui/list/list_scroll.h"
 #include "ui/log/text_log.h"
 #include "ui/menu_creater.h"
+#include "ui/menu_rows.h"
 #include "ui/ui_hierarchy_menu.h"
 #include "ui/widgets/button_expansion_group.h"
 #include "ui/windows/ask.h"
@@ -152,6 +153,9 @@ class MenuMissionAndQuestList : public UIHierarchyMenu {
   std::vector<QuestEntry> _entries;
   int32 _chosen = kNone;
 };
+
+const auto inMenus =
+    menuRows({{10, CHARACTER_LIST, "quest_menu"_text, "UI_Menu_MissionAndQuestList"}});
 
 }  // namespace
 
