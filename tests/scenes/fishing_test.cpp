@@ -9,6 +9,7 @@
 #include "sampleworld/world/pet_care.h"
 #include "state/bag.h"
 #include "state/customer.h"
+#include "state/invitation.h"
 #include "state/script_state.h"
 #include "state/settings/feature_config.h"
 #include "tests/expect_error.h"
@@ -110,6 +111,19 @@ TEST_F(FishingTrip, endsWithAFishInTheBoxOrSold) {
   tap("OK", "sell", "はい");
   EXPECT_TRUE(until([] { return fishing().box.empty(); }));
   EXPECT_GT(points(), before);
+}
+
+TEST_F(FishingTrip, losesNoLandedFishToAnInvitationOrTheBackKey) {
+  hook();
+  land();
+  ASSERT_TRUE(shows("小川の鮎"));
+  world.obey("pester Vera 1");
+  ASSERT_TRUE(until([] { return invitationQueue().getInviteData(); }, 20));
+  frames(60);
+  driver.back();
+  tap("いいえ", "keep");
+  ASSERT_TRUE(until([] { return fishing().box.size() == 1; }));
+  EXPECT_TRUE(shows(getRString("invite_friend"), 20)) << "it has waited";
 }
 
 TEST_F(FishingTrip, leavesTheChoiceOfWhatStaysInAFullBox) {

@@ -73,7 +73,8 @@ TEST_F(AtStall, anOwnerArrangesAShelfAndTakesTheMoney) {
   onServer([](auto& mira) { EXPECT_EQ(sample::stallOf(mira).figures.at(0).shelf, 2); });
 }
 
-/// The window shows what the server has, then.
+/// What the owner has laid out is theirs until they give it up; then the window shows what the
+/// server has.
 TEST_F(AtStall, whatTheServerRefusesStaysAsItWas) {
   onServer([](auto& mira) {
     sample::stallOf(mira).takings = 40;
@@ -92,7 +93,9 @@ TEST_F(AtStall, whatTheServerRefusesStaysAsItWas) {
   onServer([](auto& mira) { mira.template part<sample::Bag>().items.clear(); });
   tap("並べおわる");
   ASSERT_TRUE(shows("お店は準備中です"));
-  tap("OK");
+  tap("OK", "いいえ");
+  EXPECT_TRUE(shows("やくそう")) << "the owner can try again";
+  tap("並べおわる", "OK", "はい");
   ASSERT_TRUE(shows("棚を並べる"));
   EXPECT_FALSE(sees("やくそう"));
 

@@ -28,6 +28,7 @@
 #include "ui/menu_creater.h"
 #include "ui/operation_restrict.h"
 #include "ui/ui_hierarchy_manager.h"
+#include "ui/undisturbed.h"
 #include "ui/windows/ask.h"
 #include "ui/windows/window_invite_select.h"
 #include "world/area/warp.h"
@@ -187,17 +188,20 @@ bool isTaken(const Kind& kind) {
   return kind.type == InviteData::INVITE_GROUPCHAT && customer().part<ChatRoom>().isIn();
 }
 
+/// For so long that who asks may be out of sight by then.
+bool isOccupiedForLong() { return customer().part<Trade>().isOpen() || Undisturbed::isWanted(); }
+
 bool isOccupied() {
   return WindowCreater::IsLoaded() || MenuCreater::IsLoaded() ||
          WindowCreater::ShowInviteSelectWindow() || OperationRestrict::Instance()->RestrictFlag() ||
-         customer().part<Trade>().isOpen() || InCombatPlayer() || !Player::Instance()->isAlive() ||
+         isOccupiedForLong() || InCombatPlayer() || !Player::Instance()->isAlive() ||
          isHeldByScript() || isWarpExe() || customer().part<ItemBag>().isAnyWaiting();
 }
 
 }  // namespace
 
 void getPartyInviteFromNative() {
-  if (customer().part<Trade>().isOpen())
+  if (isOccupiedForLong())
     return invitationQueue().keepNew([](int32 uuid) {
       const auto who = neighbourOf(uuid);
       return who ? who->m_name : "";

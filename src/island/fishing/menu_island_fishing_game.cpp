@@ -73,6 +73,7 @@ bool startFishing() {
 }
 
 Task<bool> MenuIslandFishingGame::InitializeAsync() {
+  _undisturbed.emplace();
   const bool isReady = co_await PagedMenu::InitializeAsync();
   play();
   co_return isReady;
@@ -140,6 +141,7 @@ Task<MenuIslandFishingGame::Cast> MenuIslandFishingGame::cast(CancelToken token)
   _isOnLine = false;
   co_await showCutIn("fish_icon", token);
   if (hooked.type == GraftFishingStartPacketResultUnit::FISH) {
+    _hasLanded = true;
     co_await shown("intoLight", token);
     const int32 end = co_await played("UI_Fishing_Catch", token, "outOfLight");
     if (end != DONE) co_return fail(end == UNSOLD ? "fishing_catch_unsold"_text : "communi_error");
@@ -186,6 +188,10 @@ Task<> MenuIslandFishingGame::showCutIn(const char* picture, CancelToken token) 
 }
 
 // ---- The way out
+
+Task<> MenuIslandFishingGame::back() {
+  if (!_hasLanded || co_await agrees("fishing_let_go"_text, object(), "")) leave();
+}
 
 Task<> MenuIslandFishingGame::leave() {
   if (std::exchange(_isLeaving, true)) co_return;

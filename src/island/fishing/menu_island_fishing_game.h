@@ -6,6 +6,7 @@
 #include "island/fishing/tackle.h"
 #include "net/requests/fishing.h"
 #include "ui/paged_menu.h"
+#include "ui/undisturbed.h"
 
 namespace morva {
 
@@ -15,6 +16,8 @@ class MenuIslandFishingGame : public PagedMenu {
   Task<bool> InitializeAsync() override;
   /// The player has enough. What is on the line is let go.
   Task<> leave();
+  /// The phone's key. A landed fish isn't let go by that alone.
+  Task<> back();
 
   // For its pages
   GraftFishingStartPacketResultUnit hooked;
@@ -28,7 +31,7 @@ class MenuIslandFishingGame : public PagedMenu {
   /// Its page stands still until the player sees it, and once it has ended.
   bool isStill() const { return _isCovered || _result; }
 
-  MEMBERS(MenuIslandFishingGame, PagedMenu, _cutIn, _clips, leave)
+  MEMBERS(MenuIslandFishingGame, PagedMenu, _cutIn, _clips, leave, back)
 
  private:
   enum class Cast { AGAIN, OVER };
@@ -47,7 +50,8 @@ class MenuIslandFishingGame : public PagedMenu {
   CancelSource _playing{true};
   FishingOutfit _outfit;
   std::optional<int32> _result;
-  bool _isOnLine = false, _isLeaving = false, _isCovered = false;
+  bool _isOnLine = false, _hasLanded = false, _isLeaving = false, _isCovered = false;
+  std::optional<Undisturbed> _undisturbed;
 };
 
 /// After `delay` milliseconds.

@@ -56,7 +56,7 @@ Task<> WindowIslandStallEdit::refresh() {
 
 void WindowIslandStallEdit::load() {
   _draft = StallDraft(told().goods);
-  _isEditing = false;
+  _arranging.reset();
   _place = -1;
   show();
 }
@@ -76,15 +76,15 @@ void WindowIslandStallEdit::show() {
                                  [this](const Place& place) { return place.number == _place; });
   columns.push_back(column([](const Place& place) { return place.item ? 1.f : 0.f; }));
   _list->show(places, std::move(columns), [this](const Place& place) {
-    if (_isEditing) _place = place.number, show();
+    if (_arranging) _place = place.number, show();
   });
   _shelfName(shelfName(_shelf));
   _takings(priceText(told().keeping.takings));
   _worth(priceText(worthOf(_draft.shelf(_shelf).itemlist.array)));
-  _looking(!_isEditing);
-  _editing(_isEditing);
-  _canTurnBack(!_isEditing && _shelf > 1);
-  _canTurnOn(!_isEditing && _shelf < told().keeping.shelves);
+  _looking(!_arranging);
+  _editing(bool(_arranging));
+  _canTurnBack(!_arranging && _shelf > 1);
+  _canTurnOn(!_arranging && _shelf < told().keeping.shelves);
   _canChange(_place >= 0 && featureConfig().isUseStalllMarketDataAndEdit == 1);
   StallDraft without = _draft;
   without.clear(chosenIndex());
@@ -119,7 +119,7 @@ void WindowIslandStallEdit::searchGoods() { CreateWindow<WindowIslandVendorSearc
 Task<> WindowIslandStallEdit::beginEditing() {
   if (isOpenToGuests()) co_return co_await tell("stall_edit_error"_text, object());
   co_await refresh();
-  _isEditing = co_await saveShelfOfSeller();
+  if (co_await saveShelfOfSeller()) _arranging.emplace();
   show();
 }
 
@@ -136,13 +136,13 @@ void WindowIslandStallEdit::takeBack() {
 }
 
 Task<> WindowIslandStallEdit::back() {
-  if (!_isEditing) {
+  if (!_arranging) {
     co_await saveShelfOfSeller();
     co_return Destory();
   }
-  if (_draft.isChanged())
-    co_await isAgreed(SendShelf(_draft.shelf(_shelf), whileAlive()), object());
-  co_await refresh();
+  const bool isDone = !_draft.isChanged() ||
+                      co_await isAgreed(SendShelf(_draft.shelf(_shelf), whileAlive()), object());
+  if (isDone || co_await agrees("stall_undo"_text, object())) co_await refresh();
 }
 
 }  // namespace morva

@@ -3,6 +3,7 @@
 #pragma once
 #include "island/stall/stall_draft.h"
 #include "ui/list/list_scroll.h"
+#include "ui/undisturbed.h"
 #include "ui/window_creater.h"
 
 namespace morva {
@@ -26,7 +27,8 @@ class WindowIslandStallEdit : public UIHierarchyWindow {
   Task<> beginEditing();
   Task<> changeGoods();
   void takeBack();
-  /// Ends that, or closes the window.
+  /// Ends that, or closes the window. What the server refuses stays to be changed, unless the owner
+  /// gives it up.
   Task<> back();
 
   MEMBERS(WindowIslandStallEdit, UIHierarchyWindow, _list, _shelfName, _takings, _worth, _looking,
@@ -46,8 +48,8 @@ class WindowIslandStallEdit : public UIHierarchyWindow {
   UIEvent<bool> _looking, _editing, _canTurnBack, _canTurnOn, _canChange, _canTakeBack;
 
   int32 _seller = 0, _shelf = 1;
-  int32 _place = -1;  // the chosen one
-  bool _isEditing = false;
+  int32 _place = -1;                      // the chosen one
+  std::optional<Undisturbed> _arranging;  // while the owner changes what lies there
   StallDraft _draft;
 };
 
