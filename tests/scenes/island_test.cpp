@@ -4,6 +4,7 @@
 #include "battle/buff.h"
 #include "bridge/connection.h"
 #include "characters/player.h"
+#include "engine/draw/fog.h"
 #include "features/chat/game_master_commands.h"
 #include "island/house/island_house_manager.h"
 #include "island/land/island_area_manager.h"
@@ -94,6 +95,7 @@ TEST_F(Island, isReachedFromTheFieldAndLeadsBackToWhereThePlayerStood) {
 
 TEST_F(Island, hasACameraOfItsOwnAndNoneOfTheFieldsRules) {
   travel();
+  EXPECT_FALSE(fog().on);
   auto& ban = customer().part<Ban>().type;
   ban = 14;
   SkillManager::addBuff(std::make_shared<Buff>(Buff::CATEGORY_HP, SKILL_LIFECHARGE, 1, 60000),

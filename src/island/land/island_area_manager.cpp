@@ -145,8 +145,9 @@ void IslandAreaManager::load(const std::shared_ptr<const ItemDB>& land) {
   _fishing = heights(zipPath, entry("f_height", ".bmp"));
 
   const bool isListed = featureConfig().isReadIslandSettingFromText == 1;
-  const auto air = isListed ? airOf(_item) : std::nullopt;
-  look.setAir(air.value_or(usualAir(model)));
+  auto air = (isListed ? airOf(_item) : std::nullopt).value_or(usualAir(model));
+  air.hasFog = air.fog.a > 0;
+  look.setAir(air);
 
   constexpr float kMiddle = 32;
   _door.reset();
