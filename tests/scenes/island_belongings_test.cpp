@@ -138,6 +138,32 @@ TEST_F(Belongings, comeBackWhereALayoutHasThem) {
       << "one was buried";
 }
 
+/// Else the next thing could be put right into one of them.
+TEST_F(Belongings, areInTheWayAfterALayoutHasChangedTheirPlaces) {
+  constexpr Vector2 kHere{30, 28}, kThere{24, 30};
+  const auto build = [](Vector2 at) {
+    const auto bench = things().CreateObj(kBench, at);
+    bench->accept();
+    things().putDown(*bench);
+    return bench;
+  };
+  const auto first = build(kHere), second = build(kThere);
+  const auto file = LayoutFile::now();
+  for (const auto& [bench, at] : {std::pair{first, kThere}, {second, kHere}}) {
+    things().lift(*bench);
+    bench->setPose({at});
+    bench->accept();
+  }
+  for (const auto& bench : {first, second}) things().putDown(*bench);
+  result(applyLayout(file));
+  ASSERT_EQ(first->pose().at, kHere);
+  for (const Vector2 at : {kHere, kThere}) {
+    const auto another = things().CreateObj(kBench, at);
+    EXPECT_FALSE(things().CheckHeight(*another)) << at.x;
+    result(things().pack(another));
+  }
+}
+
 TEST_F(Belongings, keepTheirLayoutsWhenTheListOfThemIsDamaged) {
   constexpr auto kList = "land/IslandObjTmpData.txt";
   dataFolder().writeText(kList, "0,50001,A\n?,50001,Autumn\n2,50001,C\n");

@@ -86,6 +86,9 @@ class IslandObject : public Objectmbac {
   /// In cells, along x and z as it stands.
   struct Cells {
     int32 x, z, width, depth;
+    bool has(int32 column, int32 row) const {
+      return column >= x && column < x + width && row >= z && row < z + depth;
+    }
     template <class Do>
     void forEach(Do act) const {
       for (int32 column = x; column < x + width; ++column)

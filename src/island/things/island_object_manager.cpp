@@ -127,11 +127,18 @@ int32 IslandObjectManager::newUuid(int32 item) const {
 
 // In the way
 
+/// A layout may put one thing where another still stands: what both closed stays closed.
 void IslandObjectManager::lift(IslandObject& thing) {
   auto& floor = area().ground.getHeightMap();
   area().blocks.remove(thing.uuid());
+  const auto isClosed = [&](int32 x, int32 z) {
+    return std::ranges::any_of(_things, [=](const auto& other) {
+      return other.second && other.second->inTheWay && other.second->inTheWay->has(x, z);
+    });
+  };
   if (const auto closed = std::exchange(thing.inTheWay, std::nullopt))
     closed->forEach([&](int32 x, int32 z) {
+      if (isClosed(x, z)) return;
       floor.removeTempHmap(x, z);
       floor.removeHmap(x, z);
     });
