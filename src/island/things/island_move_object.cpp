@@ -4,6 +4,7 @@
 #include "engine/base/at_end.h"
 #include "engine/base/clock.h"
 #include "foundation/localized_text.h"
+#include "hud/player_move_controller.h"
 #include "hud/shortcuts/shortcut_icon_list.h"
 #include "island/house/house_walls.h"
 #include "island/land/island_settings.h"
@@ -30,6 +31,12 @@ void showTools(bool shown) {
   if (auto tools = findAny<ShortCutIconList>(true)) tools->object().setActive(shown);
 }
 
+/// A thumb that is on it counts no more.
+void showPad(bool shown) {
+  if (!shown) Player::Instance()->setMoveForcedStop();
+  if (auto pad = findAny<PlayerMoveController>(true)) pad->sibling<OpacityGroup>()->show(shown);
+}
+
 /// Planters and pets' houses are placed one by one.
 bool comesAlone(int32 type) {
   return type == IslandObject::PLANTER || IslandObject::isPetHouse(type);
@@ -53,6 +60,7 @@ void IslandMoveObject::onCreate() {
 
 void IslandMoveObject::onDestroy() {
   showTools(true);
+  showPad(true);
   if (_grid) destroy(Ref<SceneObject>(_grid->object()));
   if (auto things = IslandObjectManager::Instance())
     things->lookAt(nullptr), things->SearchNearObject();
@@ -81,6 +89,7 @@ void IslandMoveObject::PushSelectButton(int32 mode) {
   _mode = Mode(mode);
   _explanation(getRString(kExplanations[mode]));
   _turns(_mode == DIRECTION);
+  showPad(_mode != DIRECTION);
   for (size_t i = 0; i < _modes.size(); ++i)
     _modes[i]->SetTextColor(i == size_t(mode)         ? Color{1, .92f, .5f, 1}
                             : _modes[i]->interactable ? Color{1, 1, 1, 1}
