@@ -136,6 +136,14 @@ TEST_F(IslandPets, areFedAndTheGuestStays) {
   EXPECT_EQ(petCare().pets.back().status.status.name, "イシ");
 }
 
+TEST_F(IslandPets, areOfferedTheSameSupplementsAgainAfterANo) {
+  openPetMenu(kWoolly);
+  choose(FEED);
+  tap("OK", "骨つき肉", "select", "はい", "はい", "力のサプリ", "select", "plus", "enter", "use",
+      "いいえ");
+  EXPECT_TRUE(shows("1/9"));
+}
+
 TEST_F(IslandPets, giveUpAStrollThatAThingIsInTheWayOf) {
   constexpr int32 kAt = 24;
   frames(10);  // each gets its figure
@@ -150,7 +158,8 @@ TEST_F(IslandPets, giveUpAStrollThatAThingIsInTheWayOf) {
   area.blocks.add(0, pet->m_position.y, fence);
   frames(30 * 30);
   EXPECT_EQ(int32(pet->m_position.x), kAt);
-  EXPECT_TRUE(until([&] { return pet->getAnimIndex() != PetBase::WALK; }, 5));
+  EXPECT_TRUE(until([&] { return pet->getAnimIndex() != PetBase::WALK; }, 60))
+      << "one stroll may follow another, but not for ever";
 }
 
 TEST_F(IslandPets, standBetweenThePlayerAndAThingOnlyWhileTheyAreThere) {

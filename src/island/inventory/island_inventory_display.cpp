@@ -14,6 +14,7 @@ namespace morva {
 
 void IslandInventoryDisplay::SettingIslandInventory(IslandInventorySetting setting) {
   _setting = std::move(setting);
+  for (const auto& thing : _setting.chosen) _counted[thing->uuid] = thing;
   if (std::ranges::count(_setting.commands, Setting::NARROW_DOWN)) _types = readThingTypes();
   for (size_t i = 0; i < _commands.size(); ++i)
     _commands[i]->object().setActive(std::ranges::count(_setting.commands, Setting::Command(i)));

@@ -34,6 +34,7 @@ struct IslandInventorySetting {
     float part = 0;  // of a gauge, up to 1
   };
   std::function<Cost(const ItemBag::Items& chosen)> cost;
+  ItemBag::Items chosen;  // what the choice begins with
 };
 
 class IslandInventoryDisplay : public Component {

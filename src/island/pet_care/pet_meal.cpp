@@ -73,12 +73,14 @@ Task<Items> chooseSupplements(int32 love, Owner owner) {
     return Setting::Cost{fmt::format("{} {}", getRString("island_pet_status_love"), left),
                          float(left) / kMost};
   };
+  Items chosen;
   for (;;) {
-    auto chosen =
+    chosen =
         co_await ask<WindowIslandItemMenu>({.Setting = {.categories = {IslandCategory::SUPPLEMENTS},
                                                         .commands = {Setting::SELECT, Setting::USE},
                                                         .most = most,
-                                                        .cost = cost}},
+                                                        .cost = cost,
+                                                        .chosen = chosen}},
                                            owner);
     std::string list;
     for (const auto& item : chosen)
