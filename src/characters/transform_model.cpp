@@ -1,7 +1,6 @@
 #include "characters/transform_model.h"
 
 #include "characters/player.h"
-#include "characters/transform_kind.h"
 #include "engine/base/clock.h"
 #include "engine/base/log.h"
 #include "foundation/ground_plane.h"
@@ -10,6 +9,7 @@
 #include "gfx/archives/native_unzip.h"
 #include "gfx/archives/scrambled_lines.h"
 #include "skills/stage.h"
+#include "state/transform_kind.h"
 #include "ui/log/text_log.h"
 #include "world/motion_time.h"
 #include "world/people.h"

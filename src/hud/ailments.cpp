@@ -6,10 +6,10 @@
 #include "characters/vicinage_manager.h"
 #include "foundation/game_colors.h"
 #include "foundation/lookup.h"
-#include "hud/icons.h"
 #include "skills/rules/buffs.h"
 #include "state/customer.h"
 #include "state/script_state.h"
+#include "ui/icons.h"
 
 namespace morva {
 namespace {

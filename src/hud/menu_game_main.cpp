@@ -5,7 +5,6 @@
 #include "features/faith/faith.h"
 #include "foundation/localized_text.h"
 #include "hud/field_only.h"
-#include "hud/icons.h"
 #include "hud/menu_list_display.h"
 #include "presentation/script/script_log.h"
 #include "skills/rules/buffs.h"
@@ -13,6 +12,7 @@
 #include "state/faith.h"
 #include "state/friend_status.h"
 #include "state/settings/feature_config.h"
+#include "ui/icons.h"
 #include "ui/ui_hierarchy_manager.h"
 #include "ui/ui_surroundings.h"
 

@@ -2,8 +2,8 @@
 
 #include "bridge/connection.h"
 #include "engine/object/existing.h"
-#include "hud/icons.h"
 #include "hud/menu_categories.h"
+#include "ui/icons.h"
 #include "ui/ui_hierarchy_base.h"
 #include "ui/ui_hierarchy_manager.h"
 #include "ui/ui_surroundings.h"

@@ -1,5 +1,5 @@
 // What of the bag is of use on the island.
-#include "features/item/island_items.h"
+#include "state/island_items.h"
 
 #include "features/item/item_manager.h"
 #include "state/bag.h"

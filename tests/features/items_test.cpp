@@ -8,7 +8,7 @@
 #include "state/master/db_access.h"
 #include "state/master/item_display.h"
 #include "tests/scenes/in_game.h"
-#include "ui/item_choice.h"
+#include "ui/items/item_choice.h"
 
 namespace morva {
 namespace {

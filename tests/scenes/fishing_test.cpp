@@ -2,7 +2,6 @@
 #include "state/fishing.h"
 
 #include "bridge/options.h"
-#include "features/chat/game_master_commands.h"
 #include "island/fishing/fight_page.h"
 #include "island/fishing/fish.h"
 #include "island/fishing/tackle.h"
@@ -14,6 +13,7 @@
 #include "state/settings/feature_config.h"
 #include "tests/expect_error.h"
 #include "tests/scenes/on_island.h"
+#include "ui/game_master_commands.h"
 #include "ui/menu_creater.h"
 
 namespace morva {

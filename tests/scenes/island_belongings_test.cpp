@@ -1,6 +1,5 @@
 // What players own on their islands: things, layouts of them, and the money in their boxes.
 #include "bridge/connection.h"
-#include "features/item/island_items.h"
 #include "island/house/island_house_manager.h"
 #include "island/land/island_area_manager.h"
 #include "island/layout/layout_file.h"
@@ -10,6 +9,7 @@
 #include "sampleworld/world/status.h"
 #include "state/bag.h"
 #include "state/customer.h"
+#include "state/island_items.h"
 #include "tests/expect_error.h"
 #include "tests/scenes/on_island.h"
 #include "ui/menu_creater.h"

@@ -1,5 +1,4 @@
 // Mira's planters: an orange tree grows in one of them, one is empty, and one lies in her bag.
-#include "features/chat/game_master_commands.h"
 #include "island/farm/harvest.h"
 #include "island/farm/menu_island_cultivation.h"
 #include "island/things/island_layout.h"
@@ -12,6 +11,7 @@
 #include "state/customer.h"
 #include "tests/expect_error.h"
 #include "tests/scenes/on_island.h"
+#include "ui/game_master_commands.h"
 #include "ui/menu_creater.h"
 
 namespace morva {

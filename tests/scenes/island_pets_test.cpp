@@ -1,6 +1,5 @@
 // Mira looks after the pets on her island; whatever befalls the answers, the client knows in the
 // end what the server does.
-#include "features/chat/game_master_commands.h"
 #include "island/land/island_area_manager.h"
 #include "island/pet_care/pet_flows.h"
 #include "island/pet_care/pet_menu.h"
@@ -13,6 +12,7 @@
 #include "state/settings/configuration.h"
 #include "tests/expect_error.h"
 #include "tests/scenes/on_island.h"
+#include "ui/game_master_commands.h"
 #include "ui/menu_creater.h"
 #include "world/camera/morva_camera.h"
 

@@ -1,6 +1,5 @@
 // What skills cost, how long they take, and what buffs do to them.
 #include "engine/object/scene_object.h"
-#include "features/chat/game_master_commands.h"
 #include "sampleworld/models/archive.h"
 #include "skills/player_side.h"
 #include "skills/rules/bonus.h"
@@ -13,6 +12,7 @@
 #include "state/script_state.h"
 #include "state/settings/feature_config.h"
 #include "tests/play.h"
+#include "ui/game_master_commands.h"
 
 namespace morva {
 namespace {

@@ -1,8 +1,8 @@
-#include "features/chat/game_master_commands.h"
+// What game masters steer and try out that no single feature has.
+#include "ui/game_master_commands.h"
 
 #include "battle/monster_manager.h"
 #include "characters/player.h"
-#include "engine/base/refuse_to_start.h"
 #include "engine/settings/preferences.h"
 #include "features/chat/notice_chat_log.h"
 #include "features/chat/speech.h"
@@ -27,7 +27,6 @@
 #include "state/sealed_food.h"
 #include "state/settings/feature_config.h"
 #include "ui/log/text_log.h"
-#include "ui/ui_utility.h"
 #include "world/area/area_manager.h"
 #include "world/camera/variable_resolution.h"
 
@@ -253,40 +252,5 @@ const auto commands = gameMasterCommands({
     {"/nclog", 1, kAnyWords, steerNotices, "SYSTEM    :  ERROR"},
 });
 
-std::vector<GameMasterCommand>& known() {
-  static std::vector<GameMasterCommand> all;
-  return all;
-}
-
 }  // namespace
-
-bool gameMasterCommands(std::initializer_list<GameMasterCommand> commands) {
-  for (const auto& command : commands) {
-    for (const auto& other : known())
-      if (other.word.starts_with(command.word) || command.word.starts_with(other.word))
-        refuseToStart("one game master's command begins another: {} and {}", other.word,
-                      command.word);
-    known().push_back(command);
-  }
-  return true;
-}
-
-/// Fields keep the blanks that are typed from breaking lines.
-void gamemasterOnlyCommand(const std::string& typed) {
-  const std::string body = replaced(typed, UIUtility::TEXT_NBSP, " ");
-  const auto words = splitAt(body, " ");
-  for (const auto& command : known()) {
-    if (!body.starts_with(command.word)) continue;
-    if (words.size() < command.least || words.size() > command.most) return;
-    try {
-      command.act(words);
-    } catch (const std::logic_error&) {  // what is no number
-      const std::string_view answer = command.badNumber ? command.badNumber : "";
-      const int32 type = answer.starts_with("SYSTEM") ? MSG_SYSTEM : MSG_ERROR;
-      if (!answer.empty()) tell(type, answer, body, words.size() > 1 ? words[1] : "");
-    }
-    return;
-  }
-}
-
 }  // namespace morva

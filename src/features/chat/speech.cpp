@@ -3,7 +3,6 @@
 #include "characters/player.h"
 #include "features/chat/chat_events.h"
 #include "features/chat/flood_lock.h"
-#include "features/chat/game_master_commands.h"
 #include "features/mascot/mascot_manager.h"
 #include "foundation/lifetimes.h"
 #include "foundation/localized_text.h"
@@ -12,6 +11,7 @@
 #include "net/requests/chat.h"
 #include "state/account_ban.h"
 #include "text/word_check.h"
+#include "ui/game_master_commands.h"
 #include "ui/log/text_log.h"
 
 namespace morva {

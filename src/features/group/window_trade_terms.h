@@ -2,7 +2,7 @@
 #pragma once
 #include "features/group/window_wish.h"
 #include "state/item.h"
-#include "ui/item_choice.h"
+#include "ui/items/item_choice.h"
 #include "ui/widgets/choice_stepper.h"
 #include "ui/window_creater.h"
 

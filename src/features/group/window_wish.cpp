@@ -2,13 +2,13 @@
 
 #include <set>
 
-#include "features/item/window_item_list_select.h"
 #include "foundation/localized_text.h"
 #include "state/bag.h"
 #include "state/master/item_search.h"
 #include "state/master/star_bonus.h"
 #include "state/settings/feature_config.h"
 #include "text/typed_text.h"
+#include "ui/items/window_item_list_select.h"
 #include "ui/windows/ask.h"
 #include "ui/windows/window_input_field.h"
 #include "ui/windows/window_input_number.h"

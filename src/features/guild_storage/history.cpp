@@ -1,12 +1,12 @@
 // Who has put what into the guild's storage, and who has taken it.
 #include "bridge/chara_id.h"
-#include "features/item/item_row.h"
 #include "foundation/calendar.h"
 #include "foundation/localized_text.h"
 #include "net/requests/guild_storage.h"
 #include "state/customer.h"
 #include "state/guild.h"
 #include "ui/awaited.h"
+#include "ui/items/item_row.h"
 #include "ui/list/list_scroll.h"
 #include "ui/window_creater.h"
 

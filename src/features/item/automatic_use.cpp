@@ -5,7 +5,6 @@
 #include "characters/player.h"
 #include "features/item/item_manager.h"
 #include "foundation/lifetimes.h"
-#include "hud/icons.h"
 #include "hud/shortcuts/auto_item_thresholds.h"
 #include "hud/shortcuts/shortcut_manager.h"
 #include "presentation/script/script_log.h"
@@ -13,6 +12,7 @@
 #include "state/bag.h"
 #include "state/customer.h"
 #include "state/script_state.h"
+#include "ui/icons.h"
 #include "world/area/warp.h"
 
 namespace morva {

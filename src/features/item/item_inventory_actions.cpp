@@ -10,7 +10,6 @@
 #include "features/item/window_equip_crysta_weapon_mode_select.h"
 #include "features/item/window_expand_bag.h"
 #include "features/item/window_item_and_avatar_preview.h"
-#include "features/item/window_item_list_yes_no_select.h"
 #include "features/recycle/recycle.h"
 #include "foundation/game_colors.h"
 #include "foundation/localized_text.h"
@@ -21,6 +20,8 @@
 #include "state/settings/feature_config.h"
 #include "ui/awaited.h"
 #include "ui/in_app/in_app_create.h"
+#include "ui/items/favorite_items.h"
+#include "ui/items/window_item_list_yes_no_select.h"
 #include "ui/log/text_log.h"
 #include "ui/windows/ask.h"
 #include "ui/windows/window_input_number.h"
@@ -171,7 +172,7 @@ Task<> ItemInventoryDisplay::settle(std::vector<Question> questions) {
 bool ItemInventoryDisplay::isAllLocked() const {
   return !_selection.empty() && std::ranges::all_of(_selection, [this](const ItemPick& pick) {
     const Item& item = *pick.chosen();
-    return isChargeView() ? items().GetFavoriteItemFlag(item.id) : item.isLock();
+    return isChargeView() ? GetFavoriteItemFlag(item.id) : item.isLock();
   });
 }
 
@@ -179,7 +180,7 @@ Task<> ItemInventoryDisplay::lock() {
   const bool locks = !isAllLocked();
   std::vector<Question> questions;
   if (isChargeView())
-    items().ReplaceFavoriteItemFlag(_pick.chosen()->id);
+    ReplaceFavoriteItemFlag(_pick.chosen()->id);
   else
     for (const auto& pick : _selection)
       questions.push_back(RequestItemLock(pick.chosen()->uuid, locks, whileAlive()).showsItself());

@@ -16,6 +16,7 @@
 #include "state/servers.h"
 #include "state/settings/feature_config.h"
 #include "ui/awaited.h"
+#include "ui/items/favorite_items.h"
 #include "ui/windows/ask.h"
 
 namespace morva {
@@ -67,7 +68,7 @@ ItemBag::Items ItemInventoryDisplay::listed() const {
   if (_isCharge)
     std::erase_if(box, [this](const ItemRef& item) { return item->kind->attack != _tab; });
   const bool isSorted = !_isCharge || featureConfig().isItemMenuChargeItemFavorite == 1;
-  return isSorted ? items.SortFavoriteItem(box) : box;
+  return isSorted ? SortFavoriteItem(box) : box;
 }
 
 bool ItemInventoryDisplay::isSelected(const ItemRef& item) const {

@@ -1,11 +1,11 @@
 // The bag and the premium box, as menus and windows show them: categories, items, and what can be
 // done with them. See ItemInventory.xml.
 #pragma once
-#include "features/item/item_pick.h"
-#include "features/item/item_row.h"
 #include "net/ask.h"
 #include "net/packets/basic.h"
-#include "ui/item_choice.h"
+#include "ui/items/item_choice.h"
+#include "ui/items/item_pick.h"
+#include "ui/items/item_row.h"
 #include "ui/list/list_scroll.h"
 #include "ui/ui_hierarchy_base.h"
 #include "ui/widgets/button_expansion_group.h"

@@ -6,10 +6,7 @@
 #include "battle/buff.h"
 #include "characters/player.h"
 #include "engine/object/scene.h"
-#include "engine/settings/preferences.h"
 #include "foundation/localized_text.h"
-#include "foundation/parse.h"
-#include "foundation/text.h"
 #include "hud/menu_categories.h"
 #include "net/requests/bag.h"
 #include "script/engine/script_manager.h"
@@ -55,15 +52,10 @@ void resumeScripts() {
 /// A premium item that nobody uses up: the guild is renamed in its menu.
 constexpr int32 kGuildRename = 11682;
 
-constexpr const char* kFavorites = "ChargeItemFavorite";
-constexpr std::string_view kParting = "@@";
-
 }  // namespace
 
 void ItemManager::onCreate() {
   Singleton::onCreate();
-  for (const auto& id : splitAt(preferences().get(kFavorites, std::string()), kParting))
-    if (const auto number = parseInt(id)) m_favoriteList.push_back(*number);
   messageListeners().itemThrownAway.add(_listening, [this](int32 id) { disposeExceededItem(id); });
 }
 
@@ -194,25 +186,6 @@ bool ItemManager::useModoki(const Item& item) {
   if (last != m_modokiList.rend() && --(*last)->slotnum < 1)
     m_modokiList.erase(std::next(last).base());
   return true;
-}
-
-// ---- Favourites
-
-bool ItemManager::GetFavoriteItemFlag(int32 id) const {
-  return std::ranges::find(m_favoriteList, id) != m_favoriteList.end();
-}
-
-void ItemManager::ReplaceFavoriteItemFlag(int32 id) {
-  if (!std::erase(m_favoriteList, id)) m_favoriteList.push_back(id);
-  preferences().set(kFavorites, fmt::format("{}", fmt::join(m_favoriteList, kParting)));
-  preferences().save();
-}
-
-Items ItemManager::SortFavoriteItem(const Items& items) const {
-  Items sorted = items;
-  std::ranges::stable_partition(
-      sorted, [this](const ItemRef& item) { return GetFavoriteItemFlag(item->id); });
-  return sorted;
 }
 
 }  // namespace morva

@@ -38,11 +38,6 @@ class ItemManager : public Singleton<ItemManager> {
   /// False for what is none.
   bool useModoki(const Item& item);
 
-  // ---- Premium items that the player marked, first in their lists
-  bool GetFavoriteItemFlag(int32 id) const;
-  void ReplaceFavoriteItemFlag(int32 id);
-  Items SortFavoriteItem(const Items& items) const;
-
   void onCreate() override;
 
   MEMBERS(ItemManager, Singleton<ItemManager>)
@@ -54,7 +49,6 @@ class ItemManager : public Singleton<ItemManager> {
 
   std::map<int32, bool> _locks;  // by uuid, as the player was told
   bool _hasWaited = false;       // something did, for room
-  std::vector<int32> m_favoriteList;
   Items m_modokiList;
 };
 

@@ -4,8 +4,6 @@
 
 #include "characters/player.h"
 #include "engine/base/at_end.h"
-#include "features/item/item_row.h"
-#include "features/item/window_item_detailed_information.h"
 #include "foundation/localized_text.h"
 #include "net/requests/preset.h"
 #include "net/requests/strengthen.h"
@@ -13,6 +11,8 @@
 #include "state/customer.h"
 #include "state/preset.h"
 #include "ui/awaited.h"
+#include "ui/items/item_row.h"
+#include "ui/items/window_item_detailed_information.h"
 #include "ui/log/text_log.h"
 #include "ui/windows/ask.h"
 #include "ui/windows/window_confirm.h"

@@ -1,6 +1,6 @@
 // Sets crystas into the slots of an equipment, and takes them out again.
 #pragma once
-#include "features/item/item_pick.h"
+#include "ui/items/item_pick.h"
 #include "ui/list/list_scroll.h"
 #include "ui/window_creater.h"
 

@@ -1,7 +1,7 @@
 // Shows how an item looks on the player, and what it is.
 #pragma once
 #include "characters/player_avater_view.h"
-#include "features/item/item_description.h"
+#include "ui/items/item_description.h"
 #include "ui/window_creater.h"
 
 namespace morva {

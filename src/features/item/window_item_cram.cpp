@@ -4,12 +4,12 @@
 
 #include "characters/player.h"
 #include "features/item/item_manager.h"
-#include "features/item/item_row.h"
-#include "features/item/window_item_list_yes_no_select.h"
 #include "foundation/localized_text.h"
 #include "state/bag.h"
 #include "state/customer.h"
 #include "state/news.h"
+#include "ui/items/item_row.h"
+#include "ui/items/window_item_list_yes_no_select.h"
 #include "ui/windows/ask.h"
 #include "ui/windows/window_confirm.h"
 

@@ -1,8 +1,8 @@
 // What didn't fit into the bag waits here until the player has given something up for it, or goes
 // without it.
 #pragma once
-#include "features/item/item_pick.h"
 #include "state/bag.h"
+#include "ui/items/item_pick.h"
 #include "ui/list/list_scroll.h"
 #include "ui/widgets/button_expansion_group.h"
 #include "ui/window_creater.h"

@@ -33,7 +33,7 @@ struct Mail {
   /// How many the player can still take.
   int32 itemsLeft() const { return bearsItem() ? head.unread : 0; }
   const Invitation* invitation() const;
-  const char* icon() const;  // of hud/icons.h
+  const char* icon() const;  // of ui/icons.h
 
   std::string sender() const;
   std::string title(bool inList = false) const;

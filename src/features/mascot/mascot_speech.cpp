@@ -3,11 +3,11 @@
 #include "battle/monster_manager.h"
 #include "engine/base/clock.h"
 #include "engine/base/random.h"
-#include "features/chat/game_master_commands.h"
 #include "features/mascot/mascot_manager.h"
 #include "foundation/lookup.h"
 #include "foundation/parse.h"
 #include "text/conversions.h"
+#include "ui/game_master_commands.h"
 #include "ui/log/text_log.h"
 
 namespace morva {

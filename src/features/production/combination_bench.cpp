@@ -3,16 +3,16 @@
 #include <algorithm>
 #include <span>
 
-#include "features/item/window_item_list_select.h"
 #include "features/production/at_work.h"
 #include "foundation/game_colors.h"
 #include "foundation/localized_text.h"
-#include "hud/icons.h"
 #include "net/requests/strengthen.h"
 #include "state/bag.h"
 #include "state/customer.h"
 #include "state/master/star_bonus.h"
 #include "state/news.h"
+#include "ui/icons.h"
+#include "ui/items/window_item_list_select.h"
 #include "ui/log/text_log.h"
 #include "ui/windows/ask.h"
 

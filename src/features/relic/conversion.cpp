@@ -1,6 +1,5 @@
 #include "features/relic/conversion.h"
 
-#include "features/item/window_item_list_select.h"
 #include "features/relic/glass_tables.h"
 #include "foundation/localized_text.h"
 #include "foundation/lookup.h"
@@ -8,6 +7,7 @@
 #include "state/bag.h"
 #include "state/customer.h"
 #include "state/settings/feature_config.h"
+#include "ui/items/window_item_list_select.h"
 #include "ui/windows/ask.h"
 
 namespace morva {

@@ -1,7 +1,7 @@
 // What game masters try out with their relic glass.
-#include "features/chat/game_master_commands.h"
 #include "foundation/parse.h"
 #include "net/requests/relic.h"
+#include "ui/game_master_commands.h"
 
 namespace morva {
 namespace {

@@ -1,11 +1,11 @@
 #include "features/shop/shop_window.h"
 
-#include "features/item/window_item_list_yes_no_select.h"
 #include "foundation/localized_text.h"
-#include "hud/icons.h"
 #include "state/bag.h"
 #include "state/customer.h"
 #include "state/settings/feature_config.h"
+#include "ui/icons.h"
+#include "ui/items/window_item_list_yes_no_select.h"
 #include "ui/windows/ask.h"
 #include "ui/windows/window_input_number.h"
 

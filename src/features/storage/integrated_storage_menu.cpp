@@ -1,15 +1,15 @@
 #include "features/storage/integrated_storage_menu.h"
 
-#include "features/item/item_row.h"
 #include "features/item/window_item_and_avatar_preview.h"
-#include "features/item/window_item_detailed_information.h"
 #include "foundation/localized_text.h"
-#include "hud/icons.h"
 #include "state/bag.h"
 #include "state/customer.h"
 #include "state/news.h"
 #include "state/server_info.h"
 #include "text/typed_text.h"
+#include "ui/icons.h"
+#include "ui/items/item_row.h"
+#include "ui/items/window_item_detailed_information.h"
 
 namespace morva {
 namespace {

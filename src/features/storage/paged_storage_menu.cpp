@@ -3,7 +3,6 @@
 #include <set>
 
 #include "features/item/item_manager.h"
-#include "features/item/item_row.h"
 #include "features/item/window_item_and_avatar_preview.h"
 #include "features/storage/box_items.h"
 #include "features/storage/stored_list.h"
@@ -14,6 +13,7 @@
 #include "state/customer.h"
 #include "state/news.h"
 #include "ui/awaited.h"
+#include "ui/items/item_row.h"
 #include "ui/log/text_log.h"
 #include "ui/windows/ask.h"
 #include "ui/windows/window_confirm.h"

@@ -6,8 +6,6 @@
 #include "engine/base/at_end.h"
 #include "engine/base/clock.h"
 #include "features/item/window_item_and_avatar_preview.h"
-#include "features/item/window_item_comparison.h"
-#include "features/item/window_item_list_select.h"
 #include "features/strengthen/forge.h"
 #include "features/strengthen/item_sound.h"
 #include "features/strengthen/window_equip_strength_confirm_material.h"
@@ -21,6 +19,8 @@
 #include "state/status.h"
 #include "text/typed_text.h"
 #include "ui/in_app/ask.h"
+#include "ui/items/window_item_comparison.h"
+#include "ui/items/window_item_list_select.h"
 #include "ui/windows/ask.h"
 #include "ui/windows/window_text_list_index_select.h"
 

@@ -3,7 +3,7 @@
 #pragma once
 #include "features/item/types.h"
 #include "features/trade/terms.h"
-#include "ui/item_choice.h"
+#include "ui/items/item_choice.h"
 #include "ui/list/list_scroll.h"
 #include "ui/ui_hierarchy_menu.h"
 

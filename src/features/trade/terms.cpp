@@ -4,7 +4,7 @@
 
 #include "state/bag.h"
 #include "state/customer.h"
-#include "ui/item_choice.h"
+#include "ui/items/item_choice.h"
 
 namespace morva {
 

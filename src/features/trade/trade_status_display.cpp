@@ -3,9 +3,9 @@
 #include "bridge/chara_id.h"
 #include "characters/player.h"
 #include "characters/vicinage_manager.h"
-#include "features/item/window_item_detailed_information.h"
 #include "foundation/game_colors.h"
 #include "foundation/localized_text.h"
+#include "ui/items/window_item_detailed_information.h"
 
 namespace morva {
 namespace {

@@ -2,8 +2,8 @@
 #pragma once
 #include <vector>
 
-#include "characters/transform_kind.h"
 #include "net/packets/transform.h"
+#include "state/transform_kind.h"
 
 namespace morva {
 

@@ -2,7 +2,6 @@
 // answers.
 #include "bridge/connection.h"
 #include "engine/ui/picture.h"
-#include "features/item/item_pick.h"
 #include "features/status/status_view.h"
 #include "features/zuridodur/board_lines.h"
 #include "features/zuridodur/window_zuridodur_arucrista_setting.h"
@@ -13,6 +12,7 @@
 #include "state/customer.h"
 #include "state/zuridodur.h"
 #include "ui/awaited.h"
+#include "ui/items/item_pick.h"
 #include "ui/list/list_scroll.h"
 #include "ui/log/text_log.h"
 #include "ui/windows/ask.h"

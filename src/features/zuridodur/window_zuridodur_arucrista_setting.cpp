@@ -1,11 +1,11 @@
 #include "features/zuridodur/window_zuridodur_arucrista_setting.h"
 
-#include "features/item/window_item_list_select.h"
 #include "features/zuridodur/board_lines.h"
 #include "foundation/localized_text.h"
 #include "state/bag.h"
 #include "state/customer.h"
 #include "state/zuridodur.h"
+#include "ui/items/window_item_list_select.h"
 #include "ui/windows/ask.h"
 
 namespace morva {

@@ -6,12 +6,12 @@
 #include "foundation/localized_text.h"
 #include "foundation/setting.h"
 #include "foundation/text.h"
-#include "hud/icons.h"
 #include "hud/menu_categories.h"
 #include "hud/shortcuts/slot_kind.h"
 #include "net/requests/transform.h"
 #include "state/customer.h"
 #include "state/transform.h"
+#include "ui/icons.h"
 
 namespace morva {
 namespace {
@@ -56,6 +56,14 @@ Slots offersEmotions() {
         slot.Id >= 0 && isUnlocked(slot))
       slots.push_back(slot);
   return slots;
+}
+
+std::shared_ptr<Sprite> iconOfEmotion(Slot slot) {
+  const auto known = motionManager().emotions.byShortcut(slot.Id);
+  const auto own = known && !known->emotionSet.empty()
+                       ? icon(std::to_string(known->emotionSet[0].iconID))
+                       : nullptr;
+  return own ? own : icon("41");
 }
 
 // ---- Other shapes. 0 is the character's own.
@@ -149,10 +157,8 @@ Slots offersPhrases() {
 
 }  // namespace
 
-const SlotKind kEmotions{"emotion"_text, [](Slot slot) { return emotionIcon(slot.Id); },
-                         nameOfStage,    play,
-                         isUnlocked,     describeEmotion,
-                         offersEmotions};
+const SlotKind kEmotions{"emotion"_text, iconOfEmotion,   nameOfStage,   play,
+                         isUnlocked,     describeEmotion, offersEmotions};
 const SlotKind kTransformations{"transform_item_menu"_text,
                                 iconOfShape,
                                 speedOfShape,

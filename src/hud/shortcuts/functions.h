@@ -4,9 +4,9 @@
 #include <span>
 
 #include "foundation/localized_text.h"
-#include "hud/icons.h"
 #include "hud/menu_categories.h"
 #include "hud/shortcuts/slot_kind.h"
+#include "ui/icons.h"
 
 namespace morva {
 

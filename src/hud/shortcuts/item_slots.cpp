@@ -5,11 +5,11 @@
 #include "characters/player.h"
 #include "features/item/item_manager.h"
 #include "foundation/localized_text.h"
-#include "hud/icons.h"
 #include "hud/shortcuts/slot_kind.h"
 #include "state/bag.h"
 #include "state/customer.h"
 #include "state/master/item.h"
+#include "ui/icons.h"
 
 namespace morva {
 namespace {

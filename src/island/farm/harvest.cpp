@@ -1,7 +1,5 @@
 #include "island/farm/harvest.h"
 
-#include "features/item/item_row.h"
-#include "features/item/window_item_list_select.h"
 #include "foundation/localized_text.h"
 #include "island/farm/crops.h"
 #include "island/things/island_layout.h"
@@ -9,6 +7,8 @@
 #include "net/requests/farm.h"
 #include "state/bag.h"
 #include "state/customer.h"
+#include "ui/items/item_row.h"
+#include "ui/items/window_item_list_select.h"
 #include "ui/menu_rows.h"
 #include "ui/operation_restrict.h"
 #include "ui/windows/ask.h"

@@ -3,10 +3,10 @@
 #include "bridge/options.h"
 #include "characters/player.h"
 #include "engine/base/global.h"
-#include "features/item/island_items.h"
 #include "island/land/island_area_manager.h"
 #include "state/bag.h"
 #include "state/customer.h"
+#include "state/island_items.h"
 #include "state/news.h"
 
 namespace morva {

@@ -1,13 +1,13 @@
 #include "island/fishing/trials.h"
 
 #include "characters/player.h"
-#include "features/chat/game_master_commands.h"
 #include "foundation/fill_text.h"
 #include "foundation/game_colors.h"
 #include "foundation/lifetimes.h"
 #include "foundation/parse.h"
 #include "island/fishing/fish.h"
 #include "state/master/item.h"
+#include "ui/game_master_commands.h"
 #include "ui/log/text_log.h"
 
 namespace morva::FishingTrials {

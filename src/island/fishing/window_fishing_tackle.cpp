@@ -1,10 +1,10 @@
 #include "island/fishing/window_fishing_tackle.h"
 
 #include "bridge/options.h"
-#include "features/item/island_items.h"
-#include "features/item/window_item_list_select.h"
 #include "foundation/game_colors.h"
 #include "foundation/localized_text.h"
+#include "state/island_items.h"
+#include "ui/items/window_item_list_select.h"
 #include "ui/windows/ask.h"
 
 namespace morva {

@@ -11,12 +11,12 @@
 #include "island/things/island_look.h"
 #include "island/things/island_object_manager.h"
 #include "island/things/use_thing.h"
-#include "island/things/words.h"
 #include "net/requests/house.h"
 #include "state/customer.h"
 #include "state/island.h"
 #include "ui/ui_fade_screen_manager.h"
 #include "ui/windows/ask.h"
+#include "ui/windows/island_words.h"
 #include "world/camera/morva_camera.h"
 
 namespace morva {

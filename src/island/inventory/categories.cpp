@@ -2,14 +2,14 @@
 
 #include <map>
 
-#include "features/item/island_items.h"
 #include "foundation/localized_text.h"
 #include "island/land/island_area_manager.h"
-#include "island/land/island_settings.h"
 #include "island/things/island_object_manager.h"
 #include "state/bag.h"
 #include "state/customer.h"
 #include "state/island.h"
+#include "state/island_items.h"
+#include "state/island_settings.h"
 
 namespace morva {
 namespace {

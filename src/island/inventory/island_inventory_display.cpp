@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
-#include "features/item/item_row.h"
 #include "foundation/localized_text.h"
 #include "state/bag.h"
 #include "state/customer.h"
+#include "ui/items/item_row.h"
 #include "ui/windows/ask.h"
 #include "ui/windows/window_input_number.h"
 #include "ui/windows/window_text_list_index_select.h"

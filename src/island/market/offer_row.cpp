@@ -1,7 +1,7 @@
 #include "island/market/offer_row.h"
 
 #include "foundation/localized_text.h"
-#include "hud/icons.h"
+#include "ui/icons.h"
 
 namespace morva {
 

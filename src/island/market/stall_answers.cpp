@@ -1,9 +1,9 @@
 #include "island/market/stall_answers.h"
 
 #include "foundation/localized_text.h"
-#include "island/things/words.h"
 #include "ui/awaited.h"
 #include "ui/windows/ask.h"
+#include "ui/windows/island_words.h"
 
 namespace morva {
 

@@ -1,11 +1,11 @@
 #include "island/market/window_island_market_search.h"
 
 #include "engine/base/numbers.h"
-#include "features/item/item_row.h"
 #include "foundation/localized_text.h"
 #include "net/requests/stall.h"
 #include "text/amounts.h"
 #include "ui/awaited.h"
+#include "ui/items/item_row.h"
 #include "ui/windows/ask.h"
 
 namespace morva {

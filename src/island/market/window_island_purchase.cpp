@@ -1,6 +1,5 @@
 #include "island/market/window_island_purchase.h"
 
-#include "features/item/item_row.h"
 #include "foundation/game_colors.h"
 #include "foundation/localized_text.h"
 #include "net/requests/money_box.h"
@@ -9,6 +8,7 @@
 #include "state/status.h"
 #include "text/amounts.h"
 #include "ui/awaited.h"
+#include "ui/items/item_row.h"
 
 namespace morva {
 

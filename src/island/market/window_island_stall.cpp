@@ -1,19 +1,19 @@
 #include "island/market/window_island_stall.h"
 
-#include "features/item/window_item_detailed_information.h"
 #include "foundation/localized_text.h"
 #include "island/market/offer_row.h"
 #include "island/market/stall_answers.h"
 #include "island/market/window_island_purchase.h"
-#include "island/things/words.h"
 #include "island/visit/visit_island.h"
 #include "state/bag.h"
 #include "state/customer.h"
 #include "state/news.h"
 #include "state/status.h"
 #include "ui/awaited.h"
+#include "ui/items/window_item_detailed_information.h"
 #include "ui/log/text_log.h"
 #include "ui/windows/ask.h"
+#include "ui/windows/island_words.h"
 
 namespace morva {
 namespace {

@@ -6,7 +6,7 @@
 #include "foundation/ground_plane.h"
 #include "foundation/localized_text.h"
 #include "island/land/island_area_manager.h"
-#include "island/land/island_settings.h"
+#include "state/island_settings.h"
 #include "state/master/monster.h"
 #include "state/pet_care.h"
 #include "state/pet_care_growth.h"

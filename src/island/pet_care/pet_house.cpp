@@ -11,7 +11,6 @@
 #include "island/things/island_look.h"
 #include "island/things/island_object_manager.h"
 #include "island/things/use_thing.h"
-#include "island/things/words.h"
 #include "net/requests/pet_care.h"
 #include "state/customer.h"
 #include "state/island.h"
@@ -22,6 +21,7 @@
 #include "ui/ui_fade_screen_manager.h"
 #include "ui/ui_hierarchy_manager.h"
 #include "ui/windows/ask.h"
+#include "ui/windows/island_words.h"
 #include "ui/windows/window_text_list_index_select.h"
 #include "world/motion_time.h"
 

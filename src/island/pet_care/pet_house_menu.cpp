@@ -9,10 +9,10 @@
 #include "island/pet_care/pet_menu.h"
 #include "island/pet_care/pet_storage.h"
 #include "island/things/island_object.h"
-#include "island/things/words.h"
 #include "state/pet_care.h"
 #include "ui/menu_creater.h"
 #include "ui/windows/ask.h"
+#include "ui/windows/island_words.h"
 
 namespace morva {
 namespace {

@@ -1,18 +1,18 @@
 // What pets eat: a meal is chosen, given, and changes them.
-#include "features/item/island_items.h"
 #include "foundation/localized_text.h"
 #include "island/inventory/window_island_item_menu.h"
 #include "island/pet_care/pet_flows.h"
 #include "island/pet_care/pet_trials.h"
 #include "island/pet_care/window_pet_level.h"
-#include "island/things/words.h"
 #include "net/requests/island.h"
 #include "net/requests/pet_care.h"
+#include "state/island_items.h"
 #include "state/pet_care.h"
 #include "state/pet_care_growth.h"
 #include "state/pet_skills.h"
 #include "state/settings/feature_config.h"
 #include "ui/windows/ask.h"
+#include "ui/windows/island_words.h"
 
 namespace morva::PetFlows {
 namespace {

@@ -4,7 +4,6 @@
 #include "island/pet_care/free_pets.h"
 #include "island/pet_care/pet_house.h"
 #include "island/pet_care/pet_storage.h"
-#include "island/things/words.h"
 #include "net/requests/pet_care.h"
 #include "state/customer.h"
 #include "state/news.h"
@@ -15,6 +14,7 @@
 #include "ui/awaited.h"
 #include "ui/menu_rows.h"
 #include "ui/windows/ask.h"
+#include "ui/windows/island_words.h"
 
 namespace morva {
 namespace {

@@ -1,11 +1,11 @@
 #include "island/pet_care/pet_trials.h"
 
 #include "characters/player.h"
-#include "features/chat/game_master_commands.h"
 #include "foundation/lifetimes.h"
 #include "foundation/parse.h"
 #include "state/pet_care.h"
 #include "state/pet_care_growth.h"
+#include "ui/game_master_commands.h"
 #include "ui/log/text_log.h"
 
 namespace morva::PetTrials {

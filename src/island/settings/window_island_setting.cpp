@@ -2,7 +2,6 @@
 
 #include "bridge/connection.h"
 #include "foundation/localized_text.h"
-#include "island/things/words.h"
 #include "net/requests/island.h"
 #include "state/customer.h"
 #include "state/island.h"
@@ -10,6 +9,7 @@
 #include "ui/menu_rows.h"
 #include "ui/operation_restrict.h"
 #include "ui/windows/ask.h"
+#include "ui/windows/island_words.h"
 #include "ui/windows/window_input_number.h"
 
 namespace morva {

@@ -7,12 +7,12 @@
 #include "island/market/window_island_vendor_search.h"
 #include "island/stall/window_island_stall_goods.h"
 #include "island/stall/window_island_stall_words.h"
-#include "island/things/words.h"
 #include "state/bag.h"
 #include "state/customer.h"
 #include "state/settings/feature_config.h"
 #include "ui/operation_restrict.h"
 #include "ui/windows/ask.h"
+#include "ui/windows/island_words.h"
 
 namespace morva {
 namespace {

@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
-#include "features/item/island_items.h"
 #include "state/bag.h"
 #include "state/customer.h"
 #include "state/island.h"
+#include "state/island_items.h"
 
 namespace morva::IslandBag {
 namespace {

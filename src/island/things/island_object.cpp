@@ -7,7 +7,7 @@
 #include "foundation/ground_plane.h"
 #include "gfx/archives/native_unzip.h"
 #include "island/farm/growing_plant.h"
-#include "island/land/island_settings.h"
+#include "state/island_settings.h"
 #include "world/area/area_manager.h"
 #include "world/camera_heading.h"
 

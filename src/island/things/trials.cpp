@@ -1,7 +1,6 @@
 #include "island/things/trials.h"
 
 #include "engine/base/random.h"
-#include "features/chat/game_master_commands.h"
 #include "foundation/fill_text.h"
 #include "foundation/lifetimes.h"
 #include "foundation/parse.h"
@@ -12,6 +11,7 @@
 #include "state/bag.h"
 #include "state/customer.h"
 #include "state/island.h"
+#include "ui/game_master_commands.h"
 #include "ui/log/text_log.h"
 
 namespace morva::IslandTrials {

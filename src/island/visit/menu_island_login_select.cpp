@@ -9,7 +9,6 @@
 #include "island/things/close_up.h"
 #include "island/things/island_layout.h"
 #include "island/things/island_object_manager.h"
-#include "island/things/words.h"
 #include "island/visit/enter.h"
 #include "net/requests/bag.h"
 #include "net/requests/island.h"
@@ -17,6 +16,7 @@
 #include "state/island.h"
 #include "ui/menu_rows.h"
 #include "ui/windows/ask.h"
+#include "ui/windows/island_words.h"
 
 namespace morva {
 namespace {

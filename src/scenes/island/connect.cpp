@@ -4,7 +4,6 @@
 #include "bridge/log_in.h"
 #include "engine/base/global.h"
 #include "engine/base/log.h"
-#include "features/chat/game_master_commands.h"
 #include "foundation/fill_text.h"
 #include "foundation/initialize_scene.h"
 #include "foundation/lines.h"
@@ -13,7 +12,6 @@
 #include "foundation/scene_controller.h"
 #include "foundation/text.h"
 #include "gfx/archives/native_unzip.h"
-#include "island/things/words.h"
 #include "island/visit/window_island_move.h"
 #include "net/client_socket.h"
 #include "net/packets/login.h"
@@ -22,10 +20,12 @@
 #include "net/requests/login.h"
 #include "scenes/title/title_display.h"
 #include "state/settings/feature_config.h"
+#include "ui/game_master_commands.h"
 #include "ui/in_app/consented_download.h"
 #include "ui/log/text_log.h"
 #include "ui/ui_fade_screen_manager.h"
 #include "ui/windows/ask.h"
+#include "ui/windows/island_words.h"
 
 namespace morva {
 namespace {

@@ -4,7 +4,6 @@
 #include "hud/header_game_main.h"
 #include "hud/mini_map_display.h"
 #include "island/land/island_area_manager.h"
-#include "island/land/island_settings.h"
 #include "island/pet_care/island_pet_manager.h"
 #include "island/things/island_layout.h"
 #include "island/things/island_look.h"
@@ -15,6 +14,7 @@
 #include "net/requests/island.h"
 #include "state/customer.h"
 #include "state/island.h"
+#include "state/island_settings.h"
 #include "state/settings/feature_config.h"
 
 namespace morva {

@@ -4,7 +4,6 @@
 
 #include "bridge/chara_id.h"
 #include "characters/mascot_kind.h"
-#include "characters/transform_kind.h"
 #include "engine/base/global.h"
 #include "engine/base/log.h"
 #include "foundation/lines.h"
@@ -19,6 +18,7 @@
 #include "state/message.h"
 #include "state/party.h"
 #include "state/script_state.h"
+#include "state/transform_kind.h"
 #include "ui/ui_surroundings.h"
 #include "world/people.h"
 

@@ -1,4 +1,4 @@
-#include "ui/item_choice.h"
+#include "ui/items/item_choice.h"
 
 #include <algorithm>
 

@@ -1,6 +1,6 @@
 // Shows two items side by side: what one is, and what it would become.
 #pragma once
-#include "features/item/item_description.h"
+#include "ui/items/item_description.h"
 #include "ui/window_creater.h"
 
 namespace morva {

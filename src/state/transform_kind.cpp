@@ -1,4 +1,4 @@
-#include "characters/transform_kind.h"
+#include "state/transform_kind.h"
 
 #include "foundation/lifetimes.h"
 #include "foundation/lookup.h"

@@ -1,4 +1,4 @@
-#include "island/things/words.h"
+#include "ui/windows/island_words.h"
 
 #include "foundation/localized_text.h"
 #include "foundation/scene_controller.h"

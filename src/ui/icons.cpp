@@ -1,7 +1,5 @@
-#include "hud/icons.h"
+#include "ui/icons.h"
 
-#include "characters/motions.h"
-#include "characters/transform_kind.h"
 #include "engine/base/log.h"
 #include "engine/object/scene.h"
 #include "engine/ui/sprite.h"
@@ -11,13 +9,14 @@
 #include "gfx/archives/enciphered_rows.h"
 #include "gfx/archives/native_unzip.h"
 #include "state/master/item_display.h"
+#include "state/transform_kind.h"
 
 namespace morva {
 namespace {
 
 const auto placedIcons = inScenes<ShortCutIconResourceManager>("Game", "Island");
 
-constexpr const char *kAnyItem = "08", *kBlow = "40", *kGesture = "41", *kTurnBack = "kiri4";
+constexpr const char *kAnyItem = "08", *kBlow = "40", *kTurnBack = "kiri4";
 
 constexpr std::pair<int32, const char*> kEquipment[] = {
     {ItemDB::TYPE_SWORD, "111"},   {ItemDB::TYPE_WAND, "112"},    {ItemDB::TYPE_BOW, "113"},
@@ -42,14 +41,6 @@ std::shared_ptr<Sprite> icon(const std::string& name) { return Sprite::load("ico
 std::shared_ptr<Sprite> skillIcon(int32 skill) {
   auto own = icon(std::to_string(skill));
   return own ? own : icon(kBlow);
-}
-
-std::shared_ptr<Sprite> emotionIcon(int32 emotion) {
-  const auto known = motionManager().emotions.byShortcut(emotion);
-  const auto own = known && !known->emotionSet.empty()
-                       ? icon(std::to_string(known->emotionSet[0].iconID))
-                       : nullptr;
-  return own ? own : icon(kGesture);
 }
 
 std::shared_ptr<Sprite> itemIcon(const ItemDB& item) {

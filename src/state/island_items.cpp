@@ -1,13 +1,13 @@
-#include "features/item/island_items.h"
+#include "state/island_items.h"
 
 #include <algorithm>
 
-#include "characters/player.h"
 #include "engine/base/global.h"
-#include "island/land/island_settings.h"
 #include "state/bag.h"
+#include "state/carrier.h"
 #include "state/customer.h"
 #include "state/island.h"
+#include "state/island_settings.h"
 #include "state/sealed_food.h"
 
 namespace morva::IslandItems {
@@ -81,7 +81,7 @@ Items getPetSkillEgg() {
   constexpr int32 kFirst = 70001;
   return those([](const Item& item) {
     return item.id >= kFirst && item.id <= islandSettings().lastEgg && item.kind->buyPrice == 0 &&
-           (!item.isSeal() || Player::Instance()->isGameMaster);
+           (!item.isSeal() || carrier().isGameMaster());
   });
 }
 

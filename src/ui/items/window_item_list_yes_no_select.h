@@ -1,6 +1,6 @@
 // Asks whether something may happen to these items.
 #pragma once
-#include "features/item/item_row.h"
+#include "ui/items/item_row.h"
 #include "ui/list/list_scroll.h"
 #include "ui/window_creater.h"
 

@@ -1,4 +1,4 @@
-#include "features/item/window_item_detailed_information.h"
+#include "ui/items/window_item_detailed_information.h"
 
 namespace morva {
 

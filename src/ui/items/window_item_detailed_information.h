@@ -1,6 +1,6 @@
 // Tells what an item is.
 #pragma once
-#include "features/item/item_description.h"
+#include "ui/items/item_description.h"
 #include "ui/window_creater.h"
 
 namespace morva {

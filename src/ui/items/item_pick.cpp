@@ -1,9 +1,9 @@
-#include "features/item/item_pick.h"
+#include "ui/items/item_pick.h"
 
 #include <algorithm>
 
-#include "features/item/window_item_detailed_information.h"
 #include "foundation/localized_text.h"
+#include "ui/items/window_item_detailed_information.h"
 
 namespace morva {
 

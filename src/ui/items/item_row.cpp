@@ -1,8 +1,8 @@
-#include "features/item/item_row.h"
+#include "ui/items/item_row.h"
 
-#include "features/item/item_manager.h"
 #include "foundation/game_colors.h"
-#include "hud/icons.h"
+#include "ui/icons.h"
+#include "ui/items/favorite_items.h"
 
 namespace morva {
 
@@ -17,7 +17,7 @@ std::vector<ListColumn<ItemRef>> itemRow(ItemText name, ItemText count,
                                          std::function<bool(const ItemRef&)> isChosen) {
   return {column([](const ItemRef& item) { return itemIcon(*item->kind); }),
           column(std::move(name)), column(std::move(count)), column([](const ItemRef& item) {
-            return item->isLock() || ItemManager::Instance()->GetFavoriteItemFlag(item->id);
+            return item->isLock() || GetFavoriteItemFlag(item->id);
           }),
           column([isChosen](const ItemRef& item) { return isChosen && isChosen(item); })};
 }

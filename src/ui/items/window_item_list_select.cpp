@@ -1,10 +1,10 @@
-#include "features/item/window_item_list_select.h"
+#include "ui/items/window_item_list_select.h"
 
 #include <algorithm>
 
-#include "features/item/item_row.h"
 #include "foundation/game_colors.h"
 #include "state/master/star_bonus.h"
+#include "ui/items/item_row.h"
 
 namespace morva {
 

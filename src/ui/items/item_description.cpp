@@ -1,6 +1,6 @@
-#include "features/item/item_description.h"
+#include "ui/items/item_description.h"
 
-#include "hud/icons.h"
+#include "ui/icons.h"
 
 namespace morva {
 namespace {

@@ -1,4 +1,4 @@
-#include "features/item/window_item_list_yes_no_select.h"
+#include "ui/items/window_item_list_yes_no_select.h"
 
 #include "foundation/localized_text.h"
 #include "state/bag.h"

@@ -1,5 +1,5 @@
 // A name that no picture has shows only as a gap, so that somebody has to look for it.
-#include "hud/icons.h"
+#include "ui/icons.h"
 
 #include "engine/ui/sprite.h"
 #include "state/master/item_display.h"

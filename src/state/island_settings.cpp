@@ -1,4 +1,4 @@
-#include "island/land/island_settings.h"
+#include "state/island_settings.h"
 
 #include "engine/base/log.h"
 #include "foundation/lifetimes.h"

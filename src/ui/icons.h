@@ -16,8 +16,6 @@ std::shared_ptr<Sprite> icon(const std::string& name);
 
 /// That of a blow for a skill without one of its own.
 std::shared_ptr<Sprite> skillIcon(int32 skill);
-/// By its shortcut id.
-std::shared_ptr<Sprite> emotionIcon(int32 emotion);
 /// Its own where it has one, else that of all such things.
 std::shared_ptr<Sprite> itemIcon(const ItemDB& item);
 /// By the item's type, for what can be worn.

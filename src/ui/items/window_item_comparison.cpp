@@ -1,4 +1,4 @@
-#include "features/item/window_item_comparison.h"
+#include "ui/items/window_item_comparison.h"
 
 namespace morva {
 

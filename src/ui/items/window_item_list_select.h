@@ -1,6 +1,6 @@
 // Lets the player take one of several items.
 #pragma once
-#include "features/item/item_pick.h"
+#include "ui/items/item_pick.h"
 #include "ui/list/list_scroll.h"
 #include "ui/widgets/button_expansion.h"
 #include "ui/window_creater.h"
