@@ -101,8 +101,9 @@ void Morva_Avatar::load(int32 gender, int32 hairType, int32 hairColor, int32 wea
   compose();
 }
 
+/// Whatever it does goes on, be it with another weapon: clothes end no cast.
 void Morva_Avatar::Rebuild() {
-  setMtraAnim(NORMAL, 0);
+  if (IsWeaponMtra() && m_mtra != _weaponType) setMtraAnim(_weaponType, action::KEEP);
   compose();
 }
 
@@ -134,7 +135,8 @@ Morva_Avatar& Morva_Avatar::Clone() const {
   copy._equipped = _equipped;
   copy._weaponType = _weaponType;
   copy.m_animeTime = m_animeTime;
-  copy.Rebuild();
+  copy.setMtraAnim(NORMAL, action::STAND);
+  copy.compose();
   return copy;
 }
 

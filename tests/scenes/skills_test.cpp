@@ -38,6 +38,23 @@ TEST_F(SkillsInField, areCastUsedShownAndWaitedFor) {
   EXPECT_LT(Player::Instance()->status.bMP, mana) << "what it cost shows";
 }
 
+/// The server agrees to them when it likes.
+TEST_F(SkillsInField, goOnInNewClothes) {
+  auto& player = *Player::Instance();
+  wish();
+  ASSERT_TRUE(until([&] { return player.IsCasting(); }, 5));
+  customer().raise(CHANGE_FLAG::EQUIP);
+  frames(1);
+  EXPECT_TRUE(player.IsCasting());
+  EXPECT_TRUE(reads("HPが40回復"));
+  ASSERT_TRUE(until([&] { return !player.getAvatar().isAttackMotion(); }, 5));
+
+  ASSERT_TRUE(player.getAvatar().SetEmotionWithShortcutID(0));
+  customer().raise(CHANGE_FLAG::EQUIP);
+  frames(2);
+  EXPECT_TRUE(player.getAvatar().hasEmotion());
+}
+
 TEST_F(SkillsInField, arentCastWhenTheServerRefusesTheirPreparation) {
   world.willow.mishap(PI_SkillPreparation, sample::Mishap::Refused);
   wish();
