@@ -209,6 +209,22 @@ TEST_F(RuneGameTest, letsLateGuestsWatch) {
   EXPECT_TRUE(game.canPress());
 }
 
+TEST_F(RuneGameTest, beginsAnewForWhoComesBetweenTwoGames) {
+  room.leader = kAda, room.participants = {{kMe, 0}, {kAda, 1}, {kCleo, 1}};
+  room.runeTotal = 1, room.stateThen = 2, room.turn = 5;
+  room.othersThen = {{kAda, 0, 1, 1}, {kCleo, 0, 2, 1}};
+  tell({MINIGAME_FLAG::ALREADY});
+  EXPECT_EQ(game.state(), READY);
+  EXPECT_EQ(places(), "2:0 1:0 3:0 ") << "those of the last game";
+  room.participants[0].ready = 1;
+  tell({MINIGAME_FLAG::READY});
+  start(Start::READY);
+  start(Start::START);
+  pass(4000);
+  EXPECT_EQ(game.calls(), 7) << "none to six";
+  EXPECT_EQ(game.round(), 1);
+}
+
 TEST_F(RuneGameTest, takesWhoStillReadsTheResultIntoTheNextGame) {
   begin(kMe);
   judge(kHit, kMe);

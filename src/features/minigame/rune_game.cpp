@@ -257,7 +257,9 @@ void RuneGame::takeLateComer(const GuildHomeGame& room) {
   say(false, "minigame_restricted_operations");
   constexpr State kStates[] = {GAME_READY, SELECT, READY};
   const bool isKnown = room.stateThen >= 0 && size_t(room.stateThen) < std::size(kStates);
-  change(isKnown ? kStates[room.stateThen] : SELECT);
+  const State now = isKnown ? kStates[room.stateThen] : SELECT;
+  if (now == READY) reset();  // the others still read how the last game went
+  change(now);
 }
 
 void RuneGame::takeChange(const GuildHomeGame& room) {
