@@ -78,7 +78,8 @@ Ref<Monster> MonsterManager::getNearestMonsterMinDistance(Vector3 around, float 
   float least = kReach;
   for (const auto& [uuid, monster] : _monsters) {
     const float distance = MagnitudeXZ(monster->m_position, around);
-    if (!choice.allows(*monster) || std::abs(monster->m_position.y - around.y) >= kHeight ||
+    if (!monster->isAlive || !choice.allows(*monster) ||
+        std::abs(monster->m_position.y - around.y) >= kHeight ||
         (beyond != -1 && distance <= beyond) || distance >= least)
       continue;
     nearest = monster, least = distance;

@@ -35,11 +35,15 @@ bool chooseNobody() {
   return false;
 }
 
+/// Whoever looks at one that has just died goes on doing so, as long as nobody else is there.
 bool aimAtEnemy() {
-  if (target().type == Target::MONSTER) return showTarget();
+  const auto chosen = chosenMonster();
+  if (chosen && chosen->isAlive) return showTarget();
   const auto all = MonsterManager::Instance();
-  const auto monster = all ? all->getAutoTargetMonster({surroundings().player()}) : nullptr;
+  const auto monster =
+      all ? all->getAutoTargetMonster({surroundings().player(), 0, /*onlyAlive=*/true}) : nullptr;
   if (!monster) tellThatNobodyIsFree();
+  if (!monster && chosen) return false;
   return monster ? chooseAnew(Target::MONSTER, monster->uuid) : chooseNobody();
 }
 

@@ -292,7 +292,7 @@ void Player::Damaged(int32 monster) {
   const auto foe = monsterOf(monster);
   if (!foe) return;
   if (battle.hits.size() < kMost) battle.hits.push_back({monster, clock().frameTime()});
-  if (monsterOf(battle.target)) return;
+  if (const auto fought = monsterOf(battle.target); fought && fought->isAlive) return;
   const int32 reach =
       foe->size + (getWeaponType() ? getWeaponRange() + getbStatus(Bonus::bRange) : kBareHands);
   const bool isNear = squaredDistance(foe->m_position) <= 2 * reach * reach;

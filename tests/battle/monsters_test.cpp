@@ -266,6 +266,7 @@ TEST_F(Wild, isFoundByWhoeverLooksForAnEnemy) {
   EXPECT_EQ(uuidOf(monsters.getAutoTargetMonster({{200, 0, 20}})), 0);
   monsterOf(3)->isAlive = false;
   EXPECT_EQ(uuidOf(monsters.getAutoTargetMonster({around, 0, true})), 1);
+  EXPECT_EQ(uuidOf(monsters.getNearestMonsterMinDistance(around, 1.5f)), 0);
   EXPECT_EQ(uuidOf(monsters.getMonsterByHp(false)), 0) << "nobody else fights";
 }
 

@@ -160,6 +160,25 @@ TEST_F(PlayerFight, goesOnForWhatItsPartyHasClaimed) {
   EXPECT_EQ(player.battle.target, kMonster);
 }
 
+TEST_F(PlayerFight, turnsFromTheDeadToWhoBites) {
+  constexpr int32 kOther = 6;
+  auto& other = SceneObject::create("other").add<Monster>();
+  other.m_position = {10, 0, 12};
+  surroundings().player = [this] { return player.m_position; };
+  player.battle.isAutomatic = true;
+  player.battle.target = kMonster;
+  monster.isAlive = false;
+  EXPECT_FALSE(AutoTarget(Skill::TYPE1_PHYSICAL));
+  EXPECT_EQ(target().id, kMonster) << "nobody else is there";
+  MonsterManager::Instance()->add(kOther, other);
+  player.Damaged(kOther);
+  EXPECT_EQ(player.battle.target, kOther);
+  target().choose(Target::MONSTER, kMonster);
+  EXPECT_FALSE(AutoTarget(Skill::TYPE1_PHYSICAL)) << "the first press aims";
+  EXPECT_EQ(target().id, kOther);
+  EXPECT_TRUE(AutoTarget(Skill::TYPE1_PHYSICAL));
+}
+
 TEST_F(PlayerFight, waitsForALostAnswerFourSeconds) {
   monster.m_position = {10, 0, 11};
   player.setM_useSkill(1, 1);

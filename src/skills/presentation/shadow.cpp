@@ -87,7 +87,8 @@ void leapAway(Use& use, const Relation& user, const SkillTarget&) {
       .keepsFacing = true};
   const auto area = AreaManager::Instance();
   if (InCombatPlayer() && area && !area->isNormalField() && !area->isPartyOnlyArea())
-    if (const auto foe = MonsterManager::Instance()->getAutoTargetMonster({place})) {
+    if (const auto foe =
+            MonsterManager::Instance()->getAutoTargetMonster({place, 0, /*onlyAlive=*/true})) {
       leap.from = foe->m_position;
       leap.towards = foe->m_position * 2 - place;
       leap.length = kFar;
