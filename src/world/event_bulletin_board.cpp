@@ -47,6 +47,7 @@ bool EventBulletinBoard::isTarget() const { return target().type == Target::EVEN
 
 bool EventBulletinBoard::judgeTarget(Vector3 player) {
   if (!_model) return false;
+  if (!isTarget()) target().name = "";  // of whoever has been chosen since, others know it
   const float distance = squared(player - m_position);
   if (distance > kRange * kRange) {
     if (isTarget()) forget();

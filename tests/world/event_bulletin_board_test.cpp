@@ -41,6 +41,14 @@ TEST_F(EventBoard, isChosenByWhoeverStandsBeforeIt) {
   EXPECT_TRUE(target().name->empty());
 }
 
+TEST_F(EventBoard, isNamedNoLongerThanItIsChosen) {
+  EXPECT_EQ(targetFrom(7), Target::EVENT_BOARD);
+  target().choose(Target::VICINAGE, 7);
+  target().position = {7, 2, 20};
+  EXPECT_EQ(targetFrom(7), Target::VICINAGE);
+  EXPECT_TRUE(target().name->empty());
+}
+
 TEST_F(EventBoard, leavesWhatIsNearerToThePlayer) {
   target().choose(Target::MONSTER, 7);
   target().position = {6, 2, 20};
