@@ -12,6 +12,7 @@
 #include "scenes/game/touch.h"
 #include "script/engine/script_manager.h"
 #include "script/ui/scroll_dialog.h"
+#include "skills/rules/buffs.h"
 #include "state/bag.h"
 #include "state/customer.h"
 #include "state/trade.h"
@@ -161,6 +162,16 @@ TEST_F(Talk, whatTheServerDecidesIsWaitedFor) {
   ASSERT_TRUE(until([] { return script().phase == PHASE_SC_CLOSE; }, 5));
   EXPECT_TRUE(
       shows("貝がらを" + std::to_string(script().variables.getParam(2001)) + "枚見つけた。"));
+}
+
+TEST_F(Talk, ailmentsRestWhileAPlaceTellsItsStory) {
+  world.obey("buff 254 600 0");
+  ASSERT_TRUE(until([] { return SkillManager::GetAbnormalCondition() != 0; }, 5));
+  walkToShells();
+  ASSERT_TRUE(until([] { return script().phase == PHASE_SC_CLOSE; }, 5));
+  EXPECT_EQ(SkillManager::GetAbnormalCondition(), 0);
+  tap("next");
+  EXPECT_TRUE(until([] { return SkillManager::GetAbnormalCondition() != 0; }, 5));
 }
 
 /// Something begins by itself there, as long as one stands there.

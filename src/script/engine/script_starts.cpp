@@ -52,6 +52,7 @@ bool Script::scriptStart(int32 number, int32 callType, int32 calledField) {
   variables.call.type = callType;
   variables.call.field = calledField;
   history.run = {number, callType};
+  customer().part<ScriptState>().callType = callType;
   history.clearHistory();
   keyPress = 0;  // what was pressed before turns no page of this one
   stepTime = 0;
