@@ -128,6 +128,10 @@ TEST_F(EffectsTest, skillsDifferFromTheirData) {
                   .to = Vector3{2, 0, 0}});
   EXPECT_EQ(model().m_position.x, 2) << "it comes from the target";
   manager->Dispose();
+  AddSkillEffect({.skill = 7505, .id = 1, .from = who, .to = who});
+  pass(20);
+  EXPECT_EQ(model().m_position, who->m_position) << "there is nobody to follow";
+  manager->Dispose();
   AddSkillEffect({.skill = 7084, .target = 7, .delay = 300});
   pass(290);
   EXPECT_EQ(who->getAlpha(), 255);

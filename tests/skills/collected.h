@@ -37,7 +37,8 @@ class CollectedStage : public Stage {
     add("EXP {}{}", value, isGained ? "" : " lost", delay);
   }
   void skillEffect(const SkillEffect& effect) override {
-    add("effect {} to {}", effect.id, effect.to.at.x, int32(effect.delay));
+    add("effect {} to {}", effect.id,
+        fmt::format("{}{}", effect.to.at.x, effect.user ? ", following" : ""), int32(effect.delay));
   }
   void effect(const EffectRequest& effect) override {
     add("effect {} at {}", effect.id, effect.to.at.x, int32(effect.delay));

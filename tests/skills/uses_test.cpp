@@ -286,7 +286,7 @@ TEST_F(Uses, ninjas) {
        {},
        {"Skill! +700", "War paint of blood gives you power +700", "effect 7363 to 1 +700",
         "sound 31"}},
-      {SKILL_TOUKOUKENEI, PLAYER, {}, {"effect 7505 to 1 +700"}},
+      {SKILL_TOUKOUKENEI, PLAYER, {}, {"effect 7505 to 1, following +700"}},
       {SKILL_TOUKOUKENEI, STRANGER, {}, {}},
   });
   EXPECT_EQ(customer().part<ScriptState>().mOnesDouble, 2);

@@ -73,6 +73,7 @@ void AddSkillEffect(const SkillEffect& effect) {
   };
   if (row.isReversed || comesFromTarget(effect.invoking)) std::swap(request.from, request.to);
   if (request.place == EFFECT_FOLLOWS) request.follow = effect.user;
+  if (request.place == EFFECT_FOLLOWS && !effect.user) request.place = EFFECT_AT_USER;
   if (effect.skill == kQuickStrike) {
     request.speed = 3;
     if (isSlowWeapon(people().playerWeaponType())) request.delay += 500;

@@ -248,7 +248,8 @@ void healPlayer(Use& use, const SkillTarget& entry) {
 
 void stayWithPlayer(Use& use, const SkillTarget& entry) {
   if (const auto& player = people().player)
-    use.showEffect(player, player, entry.uuid, {.life = kStay, .owner = entry.uuid});
+    use.showEffect(player, player, entry.uuid,
+                   {.life = kStay, .owner = entry.uuid, .follow = player});
 }
 
 void readBarrier(Use& use) {
