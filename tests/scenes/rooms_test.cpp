@@ -151,13 +151,17 @@ TEST_F(Rooms, askForWhatTheirLeaderWishes) {
   ASSERT_TRUE(shows("渡すものか欲しいものを選んでください。", 5));
   tap("OK", "addWish", "field");
   driver.type("むぎわら");  // as it sounds
-  tap("enter", "麦わら帽子", "麦わら帽子", "DEF", "plus", "enter", "enter", "enter", "agree");
+  tap("enter", "麦わら帽子", "麦わら帽子", "DEF", "plus", "enter", "enter", "addWish", "field");
+  driver.type("やくそう");
+  tap("enter", "やくそう", "やくそう", "enter", "enter", "agree");
   ASSERT_TRUE(hasMembers(1));
   EXPECT_EQ(room().about.membermax, 2);
   const auto& wish = room().trade.desiredItemList.array[0];
   EXPECT_EQ(wish.id, kStrawHat);
   EXPECT_EQ(wish.defence, GetItemData(kStrawHat)->defence + 1);
   EXPECT_EQ(room().trade.itemFlagList[0], 1) << "with any star";
+  EXPECT_EQ(room().trade.desiredItemList.array[1].id, 1);
+  EXPECT_EQ(room().trade.itemFlagList[1], 0) << "herbs have none";
 }
 
 /// The bag shows it in parts of a place each, and how much of each is given.

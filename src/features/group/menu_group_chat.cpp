@@ -118,14 +118,14 @@ class MenuGroupChat : public UIHierarchyMenu {
 
   Task<> join(GroupNewListUnit found) {
     const auto& [uuid, title] = std::pair(found.room.groupuuid, found.room.title);
+    const std::string lock =
+        getRString(isLocked(found) ? "group_pass_only"_text : "group_pass_none"_text);
     const bool enters =
         hasTrade(found.trade)
-            ? co_await askAboutTrade(RoomTrade(found.trade), "group_trade_enter"_text, object())
-            : co_await agrees(
-                  asTyped(fmt::format("{}\n{}\n{}", title, detailsOf(found),
-                                      getRString(isLocked(found) ? "group_pass_only"_text
-                                                                 : "group_pass_none"_text))),
-                  object(), "group_enter_room");
+            ? co_await askAboutTrade(RoomTrade(found.trade), "group_trade_enter"_text, object(),
+                                     fmt::format("{} / {} / {}", title, detailsOf(found), lock))
+            : co_await agrees(asTyped(fmt::format("{}\n{}\n{}", title, detailsOf(found), lock)),
+                              object(), "group_enter_room");
     if (!enters) co_return;
     std::string password;
     if (isLocked(found)) {

@@ -86,6 +86,7 @@ class WindowRoomTrade : public UIHierarchyWindow {
     RoomTrade Trade;
     bool IsLeader = false;          // it is the player who gives the gift
     std::string Question, Warning;  // without a question there is nothing to decide
+    std::string Room;
     std::function<void(bool)> CallBack;
   };
   void SetTransmitData(const WindowTransmitData& data) {
@@ -97,13 +98,14 @@ class WindowRoomTrade : public UIHierarchyWindow {
     show(*_wishes, _wishMoney, data.Trade.wish, !data.IsLeader);
     _question(data.Question);
     _warning(data.Warning);
+    _room(data.Room);
     _decides(!data.Question.empty());
   }
   void enter() { answer(true); }
   void cancel() { answer(false); }
 
   MEMBERS(WindowRoomTrade, UIHierarchyWindow, _gifts, _wishes, _giftMoney, _wishMoney, _question,
-          _warning, _decides, enter, cancel)
+          _warning, _room, _decides, enter, cancel)
 
  private:
   void show(ListScroll& list, UIEvent<std::string>& money, const TradeSide& side, bool isPlayers) {
@@ -118,16 +120,17 @@ class WindowRoomTrade : public UIHierarchyWindow {
   }
 
   Ref<ListScroll> _gifts, _wishes;
-  UIEvent<std::string> _giftMoney, _wishMoney, _question, _warning;
+  UIEvent<std::string> _giftMoney, _wishMoney, _question, _warning, _room;
   UIEvent<bool> _decides;
   std::function<void(bool)> _callBack;
 };
 
 /// The question and the warning are texts' keys, or null.
 Task<bool> show(RoomTrade trade, bool isLeader, const char* question, const char* warning,
-                Ref<SceneObject> menu) {
+                Ref<SceneObject> menu, std::string room = "") {
   const auto text = [](const char* key) { return key ? getRString(key) : ""; };
-  return ask<WindowRoomTrade>({std::move(trade), isLeader, text(question), text(warning)}, menu);
+  return ask<WindowRoomTrade>(
+      {std::move(trade), isLeader, text(question), text(warning), std::move(room)}, menu);
 }
 
 // ---- The trade
@@ -248,12 +251,13 @@ Task<bool> reviewTrade(RoomTrade trade, Ref<SceneObject> window) {
   return show(std::move(trade), /*isLeader=*/true, "group_trade_review"_text, warning, window);
 }
 
-Task<bool> askAboutTrade(RoomTrade trade, const char* question, Ref<SceneObject> menu) {
+Task<bool> askAboutTrade(RoomTrade trade, const char* question, Ref<SceneObject> menu,
+                         std::string room) {
   const bool isLeader = leadsRoom();
   const char* warning = nullptr;
   if (question && tradeRoom().isIn())
     warning = isLeader ? warningFor(trade.gift, trade.wish) : warningFor(trade.wish, trade.gift);
-  return show(std::move(trade), isLeader, question, warning, menu);
+  return show(std::move(trade), isLeader, question, warning, menu, std::move(room));
 }
 
 Task<> tradeInRoom(Ref<SceneObject> menu) {

@@ -34,8 +34,9 @@ bool hasTrade(const GroupTradeSetting& terms);
 /// Lets the leader look once more at what they are about to offer.
 Task<bool> reviewTrade(RoomTrade trade, Ref<SceneObject> window);
 /// Shows it; with a question, the player answers it. When the leader offers something else, the
-/// answer is no.
-Task<bool> askAboutTrade(RoomTrade trade, const char* question, Ref<SceneObject> menu);
+/// answer is no. Who isn't in the room yet reads which one it is.
+Task<bool> askAboutTrade(RoomTrade trade, const char* question, Ref<SceneObject> menu,
+                         std::string room = "");
 /// From what the player gives to what both have got, or until one of them thinks better of it.
 Task<> tradeInRoom(Ref<SceneObject> menu);
 

@@ -113,7 +113,10 @@ Task<> WindowWish::chooseThing() {
   const auto item = co_await chooseByName(/*isCrysta=*/false, object());
   _wish = {
       {.id = item->id, .attack = item->attack, .defence = item->defence, .type = item->type()}};
-  if (item->isStackable()) _wish.item.flag = ItemPacket::STACKABLE, _wish.item.slotnum = 1;
+  if (item->isStackable()) {
+    _wish.item.flag = ItemPacket::STACKABLE, _wish.item.slotnum = 1;
+    _wish.takesAnyStar = 0;  // it has none
+  }
   show();
 }
 
