@@ -82,6 +82,17 @@ TEST_F(OneList, movesManyThings) {
   EXPECT_EQ(held(1), 0) << "the second tap took it back";
 }
 
+TEST_F(OneList, keepsWhatIsMarkedWhileThePlayerSearches) {
+  const int32 potions = held(kPotion);
+  tap("toStorage", "many", "赤いポーション", "search");
+  frames(2);
+  driver.type("むぎわら");
+  tapStored("装備");
+  ASSERT_TRUE(shows("麦わら帽子◇", 5));
+  tap("move", "決定");
+  EXPECT_TRUE(until([&] { return held(kPotion) > potions; }, 10));
+}
+
 TEST_F(OneList, locksAndUnlocks) {
   tap("赤いポーション");
   for (const bool isLocked : {true, false}) {

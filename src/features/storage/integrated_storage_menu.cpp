@@ -21,7 +21,7 @@ constexpr uint32 kBagFilter =
 
 Task<bool> StorageMenuVersion2Menu::InitializeAsync() {
   _search->setPlaceholder(getRString("storage_search"_text));
-  _search->endEdit.add([this](const std::string&) { clearChoice(); });
+  _search->endEdit.add([this](const std::string&) { showFound(); });
   onChange(CHANGE_FLAG::ITEM).add(_listening, bind(this, &StorageMenuVersion2Menu::showAll));
   onChange(RECIEVED::DATA_FROM_SERVER_SERVER_FLAG_LIST).add(_listening, [this] {
     if (!IsRelease(SERVER_FLAG_NEW_STRAGE)) Destory();
@@ -106,6 +106,9 @@ void StorageMenuVersion2Menu::clearChoice() {
   showAll();
 }
 
+/// Who gathers many things keeps those that don't show now.
+void StorageMenuVersion2Menu::showFound() { _isMany ? showAll() : clearChoice(); }
+
 void StorageMenuVersion2Menu::ChangeActiveWindow(int32 side) {
   if (_isMany) return;
   _side = Side(side);
@@ -125,7 +128,7 @@ void StorageMenuVersion2Menu::choosePage(ButtonExpansionGroup::ButtonData tab) {
 
 void StorageMenuVersion2Menu::clearSearch() {
   _search->setText("");
-  clearChoice();
+  showFound();
 }
 
 void StorageMenuVersion2Menu::chooseMany() {

@@ -41,6 +41,7 @@ class StorageMenuVersion2Menu : public UIHierarchyMenu {
   /// Either the player reads about what is tapped twice, or it is one of many.
   void tap(const ItemRef& item, int32 count);
   void clearChoice();
+  void showFound();
   void showAll();
   void showButtons();
   void checkKind(const StorageKind& kind);
