@@ -1,5 +1,6 @@
 // Who has put what into the guild's storage, and who has taken it.
 #include "bridge/chara_id.h"
+#include "features/mail/mail.h"
 #include "foundation/calendar.h"
 #include "foundation/localized_text.h"
 #include "net/requests/guild_storage.h"
@@ -15,12 +16,10 @@ namespace {
 
 using StorageDeed = GuildStrageItemLogPacket;
 
-/// It comes in universal time.
+/// By the same clock as the mails.
 std::string whenDone(const StorageDeed& entry) {
-  auto time = Calendar::read(entry.date);
-  if (!time) return entry.date;
-  time->ToLocalTime();
-  return time->GetDateTimeText("yyyy/M/d H:mm:ss");
+  if (!Calendar::read(entry.date)) return entry.date;
+  return mailTime(entry.date).GetDateTimeText("yyyy/M/d H:mm:ss");
 }
 
 std::string whoDid(const StorageDeed& entry) {
