@@ -320,6 +320,21 @@ TEST_F(GrowthMenus, paintACardThatOthersSee) {
   EXPECT_TRUE(card->config & CharaProfileAppendPacket::HIDE_MESSAGE);
 }
 
+TEST_F(GrowthMenus, showTheNumberThatIsTyped) {
+  go("UI_Menu_MyProfile");
+  tapAll({"toPicture", "toBase"});
+  const auto red = [] {
+    auto all = Driver::shown();
+    std::erase_if(all, [](const ShownThing& thing) { return thing.id != "number"; });
+    return std::ranges::min(all, {}, [](auto& thing) { return thing.area.center().y; }).text;
+  };
+  for (const auto& [end, number] : {std::pair{"max", "255"}, {"min", "0"}}) {
+    tapIn(0, "type");
+    tapAll({end, "enter"});
+    EXPECT_EQ(red(), number);
+  }
+}
+
 TEST_F(GrowthMenus, rememberAStampOnTheWayBackFromItsColors) {
   go("UI_Menu_MyProfile");
   tapAll({"toPicture", "toIconA"});

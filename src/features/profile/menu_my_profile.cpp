@@ -405,6 +405,7 @@ class MenuMyProfile : public UIHierarchyMenu {
                                          .Max = one.most / unit},
                                         object());
     set(one, typed * unit);
+    _values->refresh();
   }
 
   using Bits = std::span<const std::pair<int32, const char*>>;
