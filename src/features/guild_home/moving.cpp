@@ -77,9 +77,11 @@ Task<bool> goToGuildHome(Ref<SceneObject> owner, CancelToken token) {
     tell("communi_error", owner, "guildhome");
     co_return false;
   }
-  auto block = InputBlock::raise();
-  co_await NativeConnection::FetchTune(NativeConnection::guildHomeTune(), token);
-  block.release();
+  {
+    const auto block = InputBlock::raise();
+    const WaitingMark mark;
+    co_await NativeConnection::FetchTune(NativeConnection::guildHomeTune(), token);
+  }
   if (*isHere || co_await agrees("guildhome_change_server", owner, "guildhome"))
     NativeConnection::EnterGuildHome();
   co_return true;

@@ -6,6 +6,7 @@
 #include "features/logout/window_logout_select.h"
 #include "foundation/localized_text.h"
 #include "foundation/lookup.h"
+#include "foundation/screen_signals.h"
 #include "net/client_socket.h"
 #include "net/packets/login.h"
 #include "net/requests/avatar.h"
@@ -26,6 +27,7 @@ using LogoutRow = WindowLogoutSelect::Row;
 
 Task<> chooseCharacter(CancelToken token) {
   const auto block = InputBlock::raise();
+  const WaitingMark mark;
   co_await sendRequestJobCatalog(token);
   const auto jobs = getJobCatalogFromNative();
   const auto& status = customer().part<PlayerStatus>().status;

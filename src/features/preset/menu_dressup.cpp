@@ -146,6 +146,7 @@ class MenuDressup : public UIHierarchyMenu {
     const auto& sets = customer().part<ClothesPresets>();
     if (sets.loaded) co_return true;
     const auto block = InputBlock::raise();
+    const WaitingMark mark;
     co_await ImportDressupSettingAsync(whileAlive());
     if (!sets.loaded) textLog().say(MSG_ERROR, "communi_error");
     co_return sets.loaded;

@@ -81,9 +81,10 @@ Task<bool> MenuGuildIntroduction::change(RecruitProfile profile) {
 Task<> MenuGuildIntroduction::readAsync(const RecruitList* wanted) {
   constexpr size_t kMost = 1000;
   auto block = InputBlock::raise();
+  std::optional<WaitingMark> mark(std::in_place);
   auto read = co_await wanted->read(wish, whileAlive());
   if (read) read = co_await colored(std::move(*read), whileAlive());
-  block.release();
+  block.release(), mark.reset();
   if (!read) co_return co_await tell("communi_error", object(), wanted->title);
   if (wanted->search && read->profiles.empty())
     co_return co_await tell("search_guild_append_no_hit", object(), wanted->title);

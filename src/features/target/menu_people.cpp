@@ -2,6 +2,7 @@
 
 #include "characters/vicinage_manager.h"
 #include "foundation/localized_text.h"
+#include "foundation/screen_signals.h"
 #include "net/requests/friend_block.h"
 #include "skills/presentation/message_listeners.h"
 #include "text/game_master_name.h"
@@ -20,6 +21,7 @@ Task<bool> MenuPeople::InitializeAsync() {
 
 Task<> MenuPeople::readBlocked() {
   const auto block = InputBlock::raise();
+  const WaitingMark mark;
   co_await ResetBlackListDataAsync(whileAlive());
 }
 

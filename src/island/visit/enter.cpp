@@ -6,6 +6,7 @@
 #include "foundation/lifetimes.h"
 #include "foundation/localized_text.h"
 #include "foundation/scene_controller.h"
+#include "foundation/screen_signals.h"
 #include "island/things/island_layout.h"
 #include "net/packets/island.h"
 #include "net/requests/island.h"
@@ -49,6 +50,7 @@ Task<> askForIsland() {
 Task<> goToOwnIsland() {
   auto player = Player::Instance();
   const auto block = InputBlock::raise();
+  const WaitingMark mark;
   if (!co_await ownIslandLogin(LOGIN_MODE_EDIT, player->whileAlive()))
     leaveNote("island_move_miss"_text);
 }
