@@ -84,7 +84,9 @@ TEST_F(OneList, movesManyThings) {
 
 TEST_F(OneList, keepsWhatIsMarkedWhileThePlayerSearches) {
   const int32 potions = held(kPotion);
-  tap("toStorage", "many", "赤いポーション", "search");
+  tap("toStorage", "many");
+  tapStored("赤いポーション");
+  tap("search");
   frames(2);
   driver.type("むぎわら");
   tapStored("装備");

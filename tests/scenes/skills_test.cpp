@@ -42,9 +42,10 @@ TEST_F(SkillsInField, areCastUsedShownAndWaitedFor) {
 TEST_F(SkillsInField, goOnInNewClothes) {
   auto& player = *Player::Instance();
   wish();
-  ASSERT_TRUE(until([&] { return player.IsCasting(); }, 5));
+  ASSERT_TRUE(until([] { return bool(cast().skill); }, 5));
+  cast().time.start(500);
   customer().raise(CHANGE_FLAG::EQUIP);
-  frames(1);
+  frames(3);
   EXPECT_TRUE(player.IsCasting());
   EXPECT_TRUE(reads("HPが40回復"));
   ASSERT_TRUE(until([&] { return !player.getAvatar().isAttackMotion(); }, 5));

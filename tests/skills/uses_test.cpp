@@ -218,7 +218,8 @@ TEST_F(Uses, manaAndBlood) {
       {SKILL_DASH,
        PLAYER,
        {},
-       {"Skill! +700", "You run like the wind +700", "effect 8503 to 1 +700", "sound 31"}},
+       {"Skill! +700", "You run like the wind +700", "effect 8503 to 1, following +700",
+        "sound 31"}},
       {SKILL_MULTI_CAST,
        PLAYER,
        {},
@@ -236,7 +237,7 @@ TEST_F(Uses, manaAndBlood) {
       {SKILL_MANABURST,
        PLAYER,
        {{TK_Player, PLAYER}, {TK_Monster, SLIME, 5}},
-       {"effect 7521 to 1 +700", "Skill! +700", "5 damage to Slime +700", "#5 of 1 +700",
+       {"effect 7521 to 1, following +700", "Skill! +700", "5 damage to Slime +700", "#5 of 1 +700",
         "sound 31 +700", "effect 7521 to 11"}},
       {SKILL_MANABURST, STRANGER, {{TK_Player, STRANGER}, {TK_Monster, SLIME, 5}}, {}},
   });
