@@ -93,6 +93,9 @@ const Row kReports[] = {
     {SKILL_HEAD_CRASH, {hit(70), kCritical, kClean}},
     {SKILL_RICHTER, {hit(52), {TK_Element, 6}}},
     {SKILL_EREARAIN, {hit(38), kCritical}},
+    {SKILL_CROSSFIRE, {kSelf, hit(46)}},
+    {SKILL_COMET_TAIL, {kSelf, hit(68)}},
+    {SKILL_MANNAWAVE, {kSelf, hit(59)}},
 
     // The newer ones that hit
     {SKILL_CADARUERECUCIO, {kBurst, hit(180)}},

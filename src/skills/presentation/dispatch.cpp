@@ -8,6 +8,7 @@
 #include "foundation/localized_text.h"
 #include "presentation/effects/effect_manager.h"
 #include "skills/others_side.h"
+#include "skills/presentation/one_by_one.h"
 #include "skills/rules/book.h"
 #include "skills/rules/rule.h"
 #include "state/customer.h"
@@ -257,7 +258,7 @@ void show(SkillExercise& exercise) {
   if (presenter && !(isForTargets && exercise.targetarray.empty()))
     (*presenter)(use);
   else
-    showOlderSkill(use);
+    aimed{}(use);
 }
 
 }  // namespace

@@ -14,9 +14,7 @@ bool isDrawSkillEffect(const SkillExercise& exercise);
 
 namespace morva {
 
-/// Older skills share one presenter.
-void showOlderSkill(Use& use);
-/// So do those that items bring along.
+/// Skills that items bring along share one presenter.
 void showItemSkill(Use& use);
 
 }  // namespace morva

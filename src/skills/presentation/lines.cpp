@@ -36,6 +36,11 @@ Line LogDamageTo(std::string_view target, int32 damage, Marks marks) {
                                               : Line(key, damage, target);
 }
 
+Line LogPlainDamageTo(std::string_view target, int32 damage, Marks marks) {
+  return marks.isCleanHit ? LogDisplayDamageTo(target, damage, {.isCleanHit = true})
+                          : LogDamageTo(target, damage);
+}
+
 Line LogDisplayDamageOther(std::string_view user, std::string_view target, int32 damage,
                            Marks marks) {
   return Line(textFor(marks, kOthers), user, target, damage);

@@ -45,6 +45,8 @@ std::string_view textFor(Marks marks, MarkedTexts& texts);
 // The player's own hits
 Line LogDisplayDamageTo(std::string_view target, int32 damage, Marks marks);  // older
 Line LogDamageTo(std::string_view target, int32 damage, Marks marks = {});    // newer
+/// A critical one reads like any other.
+Line LogPlainDamageTo(std::string_view target, int32 damage, Marks marks);
 // Other people's. Of the older skills some use this one, some that of the newer ones
 Line LogDisplayDamageOther(std::string_view user, std::string_view target, int32 damage,
                            Marks marks);

@@ -2,8 +2,10 @@
 #include "foundation/ground_plane.h"
 #include "foundation/localized_text.h"
 #include "skills/player_side.h"
-#include "skills/presentation/families.h"
+#include "skills/presentation/one_by_one.h"
 #include "skills/rules/book.h"
+#include "state/customer.h"
+#include "state/script_state.h"
 #include "state/settings/feature_config.h"
 #include "world/people.h"
 
@@ -27,6 +29,19 @@ void rideRay(Use& use, const Relation& hit, const SkillTarget&) {
                      .length = length(end - start) - kBefore});
   if (hit.type == PLAYER_TO_MONSTER && featureConfig().isUseSkillUpdate202202)
     playerSide().castGreatMagic(use.exercise.skillid);
+}
+
+/// What the next great magic can draw on, and how much of it there may be.
+void stockMana(Use& use, const SkillTarget& entry) {
+  if (use.plFlg) {
+    customer().part<ScriptState>().mMannaStock = entry.value;
+    if (entry.value >= 1)
+      use.tellNews(fmt::format("{}[{}/{}]", std::string_view(LogExclamation(use.name())),
+                               entry.value, entry.uuid));
+  } else if (use.ptFlg) {
+    use.tellNews(LogSkillTargetUse(use.user->getName(), use.name()));
+  }
+  use.showEffect(use.user, use.user, use.exercise.owneruuid);
 }
 
 /// The mana of the element that the server chose.
@@ -97,6 +112,7 @@ constexpr int32 kCurse = 17356;
 constexpr Says kBoosts = "U-- -s- --s", kConverts = "UU- Ts- --s";
 
 const auto magic = presents({
+    {SKILL_MANNASTOCK, aimed{.also = {{TK_SkillExpansion, stockMana}}}},
     {SKILL_DRAIN_AWAY, announce{.effects = {{}}, .sound = Heard::FirstAtOnce}},
     {SKILL_ZERO_RAY, damage{.words = Words::Spell,
                             .flash = {1, 180, 125},

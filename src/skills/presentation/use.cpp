@@ -189,10 +189,10 @@ void Use::showDamage(const Relation& hit, int32 value, Marks marks, int32 delay,
                   .shakes = shakes});
 }
 
-void Use::showHeal(const Relation& healed, int32 value, NumberRange range) {
+void Use::showHeal(const Relation& healed, int32 value, NumberRange range, uint32 color) {
   stage().number({.at = healed.target->m_position,
                   .number = value,
-                  .color = COLOR_HPRECOVER,
+                  .color = color,
                   .delay = effectDelay,
                   .range = range});
 }

@@ -43,6 +43,15 @@ struct Relation {
   bool is(std::initializer_list<Type> types) const {
     return std::find(types.begin(), types.end(), type) != types.end();
   }
+  /// By the player, or on the player.
+  bool isMine() const {
+    return is({PLAYER_TO_PLAYER, PLAYER_TO_PTMEMBER, PLAYER_TO_OTHER, PTMEMBER_TO_PLAYER,
+               OTHER_TO_PLAYER, PLAYER_TO_MONSTER});
+  }
+  /// Else by a member of the party, or on one.
+  bool isPartys() const {
+    return is({PTMEMBER_TO_PTMEMBER, PTMEMBER_TO_OTHER, OTHER_TO_PTMEMBER, PTMEMBER_TO_MONSTER});
+  }
 };
 /// Of the player's numbers, of the party's, or of others'.
 constexpr NumberRange rangeOf(bool isPlayers, bool isPartys) {
@@ -157,6 +166,12 @@ class Use {
   }
   /// True once a use, for its first line.
   bool isNews() { return !std::exchange(_announced, true); }
+  /// For lines that may come again with the next target: until that first one.
+  void tellNews(std::string_view text, int32 delay) {
+    if (!_announced) line(text, delay);
+  }
+  void tellNews(std::string_view text) { tellNews(text, effectDelay); }
+  void endNews() { _announced = true; }
 
   /// For that first one: whose use it is, behind what marks on the player add. False for later
   /// ones.
@@ -180,7 +195,8 @@ class Use {
   void showDamage(const Relation& hit, int32 value, Marks marks) {
     showDamage(hit, value, marks, effectDelay);
   }
-  void showHeal(const Relation& healed, int32 value, NumberRange range);
+  void showHeal(const Relation& healed, int32 value, NumberRange range,
+                uint32 color = COLOR_HPRECOVER);
   /// For developers who balance battles.
   void count(int32 uuid, int32 value, bool isCritical = false, int32 skill = 0);
   void countRecovery(int32 value);
@@ -211,7 +227,7 @@ using Presenter = std::function<void(Use&)>;
 /// const auto supports = presents({{SKILL_ZANSHIN, announce{.fill = false}}, ...});
 /// Two presenters for one skill stop the program at its start.
 bool presents(std::initializer_list<std::pair<int32, Presenter>> presenters);
-/// Null for the older skills, which share one.
+/// Null for skills of which one reads nothing.
 const Presenter* presenterOf(int32 skillID);
 
 }  // namespace morva
