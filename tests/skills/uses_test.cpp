@@ -733,6 +733,64 @@ TEST_F(Uses, familiarsActForTheirMasters) {
   });
 }
 
+TEST_F(Uses, oneByOne) {
+  check({
+      // Each target's line names a party member's skill anew, the player's own once
+      {SKILL_FIRELANCE,
+       MEMBER,
+       {{TK_Monster, SLIME, 5}, {TK_Monster, BOAR, 6}},
+       {"effect 1001 to 11 +700", "Rob uses Skill! +700", "#5 of 2 +700",
+        "Rob: 5 damage to Slime +700", "effect 1001 to 12 +700", "Rob uses Skill! +700",
+        "#6 of 2 +700", "Rob: 6 damage to Boar +700", "sound 31 +700"}},
+      {SKILL_CROSSFIRE,
+       PLAYER,
+       {{TK_Player, PLAYER}, {TK_Monster, SLIME, 5}, {TK_Monster, BOAR, 6}},
+       {"effect 7083 to 11 +700", "Skill! +700", "#5! of 1 +700",
+        "Crossfire! 5 damage to Slime +700", "effect 7083 to 12 +700", "#6! of 1 +700",
+        "Crossfire! 6 damage to Boar +700", "sound 31 +700"}},
+      {SKILL_HEAL,
+       STRANGER,
+       {{TK_Player, PLAYER, 5}, {TK_Player, STRANGER, 7}},
+       {"effect 5002 to 1 +700", "#5 of 1 +700", "Eve heals: Mia +5 HP +700",
+        "effect 5002 to 3 +700", "#7 of 15 +700", "sound 31 +700"}},
+      {SKILL_BANDIT,
+       STRANGER,
+       {{TK_Player, PLAYER, 5}},
+       {"effect 7090 to 1 +700", "Eve +5 HP +700", "sound 31 +700"}},
+      {SKILL_KASSATSUJIZAI,
+       PLAYER,
+       {{TK_Monster, SLIME, 5}, {TK_Monster, BOAR, 6}},
+       {"effect 7245 to 11 +700", "Skill! +700", "5 damage to Slime +700", "#5 of 1 +700",
+        "effect 7245 to 12 +700", "#6 of 1 +900", "sound 31 +700"}},
+      {SKILL_ONESPARK,
+       PLAYER,
+       {{TK_Monster, SLIME, 5}, {TK_Critical, SLIME}},
+       {"effect 7102 to 11 +700", "Skill! +200", "Critical! 5 damage to Slime +700",
+        "#5! of 1 +200", "sound 31 +700"}},
+      // One pillar for all, though its mark comes first
+      {SKILL_PILLAR_BLADE,
+       STRANGER,
+       {{TK_Critical, SLIME}, {TK_Monster, SLIME, 5}, {TK_Monster, BOAR, 6}},
+       {"effect 7244 to 11", "#5 of 15 +200", "#6 of 15 +200", "sound 31"}},
+      {SKILL_STANPARRING,
+       PLAYER,
+       {{TK_Counter, SLIME, 9}, {TK_CleanHit, SLIME}},
+       {"#9!* of 1 +700", "Clean parry! 9 damage to Slime"}},
+      {SKILL_SHINTOUMEKKYAKU, MEMBER, {}, {"effect 7096 to 2", "Rob uses Skill!", "sound 31"}},
+      {SKILL_IBATION, PLAYER, {{TK_Player, PLAYER}}, {"You feel light! +700", "More AGI +700"}},
+      {SKILL_IBATION,
+       PLAYER,
+       {{TK_Player, STRANGER}},
+       {"effect 9005 to 3 +700", "Eve feels light +700"}},
+      // Without a report there is nothing to tell of clones
+      {SKILL_ONES_DOUBLE, PLAYER, {}, {"effect 7133 to 1 +700", "sound 31 +700"}},
+  });
+  EXPECT_EQ(
+      use(SKILL_FIRELANCE, SLIME, {{TK_Player, PLAYER, 5}}, TK_Monster),
+      (std::vector<std::string>{"effect 1001 to 1", "#5 of 1", "5 damage to Mia", "sound 31"}))
+      << "a monster's";
+}
+
 TEST_F(Uses, mayBeHidden) {
   featureConfig().isUseAcquaintanceOnlySkillEffect = 1;
   options().SkillEffectDisp = 7;  // all but the player's own

@@ -8,6 +8,9 @@
 // A skill with a story of its own is a function of Use&, made of the same words. Often it prepares
 // the use, and leaves the rest to a row: damage{...}(use).
 //
+// Skills that hit or heal their targets one after another, also when monsters use them, have rows
+// of their own in one_by_one.h.
+//
 // A new skill needs its row, its texts in assets/text/skill_uses.tsv, what the sample world reports
 // of it in skill_reports.cpp, and a case in tests/skills/uses_test.cpp.
 #pragma once

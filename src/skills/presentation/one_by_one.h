@@ -16,6 +16,7 @@ struct Aim : Relation {
   int32 seenAfter = 0;  // milliseconds until the effect
 };
 
+/// What such a skill is seen and heard to do, and whatever `tells` adds.
 struct aimed {
   /// Lines and numbers.
   void (*tells)(Use&, const Aim&) = nullptr;
@@ -28,7 +29,8 @@ struct aimed {
   bool sparesUser = false;                     // though the server names them among the targets
   bool isQuietOnSelf = false;  // players neither see nor hear it when they use it on themselves
   Few<Also> also = {};
-  void (*counters)(Use&, const SkillTarget&) = nullptr;  // whoever struck the player
+  void (*counters)(Use&, const SkillTarget&) =
+      nullptr;  // in place of all else, of whoever struck the player
 
   void operator()(Use& use) const;
   void each(Use& use, const std::function<void(const Aim&)>& tell) const;
