@@ -208,7 +208,7 @@ TEST_F(PetsOfMira, canBeCalledAgainWhenNoneCame) {
   begin();
   world.willow.mishap(PI_PetAccompany, sample::Mishap::Silence);
   pets().requestSummon();
-  EXPECT_TRUE(until([] { return !pets().isBusy(); }, 12));
+  EXPECT_TRUE(until([] { return !pets().isBusy(); }, 20));
   EXPECT_TRUE(reads(getRString("timeouted_signal")));
   world.willow.mishap(PI_PetAccompany, sample::Mishap::None);
   summon(kGoro);

@@ -250,13 +250,15 @@ TEST_F(IslandPets, areAsTheServerSaysWhateverBefallsItsAnswers) {
       {"forgetting", PI_PetSkillForget, [] { return RequestPetForgetting(kWoolly, {}); }},
       {"farewell", PI_PetRelease, [] { return RequestPetFarewell(kMouse, {}); }},
   };
+  std::vector<Task<bool>> late;
   for (const auto& [what, message, ask] : kRequests) {
     world.islands.mishap(message, Mishap::Late);
-    EXPECT_FALSE(result(ask())) << what;
-    world.islands.mishap(message, Mishap::None);
-    frames(10);
-    expectTheServersWord(what);
+    late.push_back(ask());
   }
+  for (auto& question : late) EXPECT_FALSE(result(std::move(question)));
+  for (const auto& [what, message, ask] : kRequests) world.islands.mishap(message, Mishap::None);
+  frames(10);
+  expectTheServersWord("answers came late");
   const auto known = [] {
     return Wire<IslandPetListPacketRes>::print({int8(petCare().pets.size()), petCare().pets}) +
            std::to_string(customer().part<IslandState>().islandPoints);

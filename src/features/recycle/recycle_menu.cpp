@@ -111,12 +111,13 @@ Task<> RecycleMenu::exchangeAsync(int32 offer) {
   });
   if (!co_await isSure(offer)) co_return;
   const RecycleAvatarPacket wish{_item->uuid, offer, offer == GainKind::ITEM ? kPowder : 0};
-  const auto tell = [](const ResultPacket& answer, const std::string& success) {
+  const auto tell = [](const ResultPacket& answer, const std::string& success,
+                       const Ref<RecycleMenu>& menu) {
     textLog().SetLog(MSG_ERROR, answer.result == 0 ? success : getRString("communi_error"));
+    if (menu) menu->backToBag();
   };
-  if (co_await awaited(RequestRecycle(wish, whileAlive())
-                           .tells(tell, getRString(kOffers[offer].result, worth(offer)))))
-    backToBag();
+  co_await awaited(RequestRecycle(wish, whileAlive())
+                       .tells(tell, getRString(kOffers[offer].result, worth(offer)), Ref(this)));
 }
 
 void RecycleMenu::backToBag() { MenuCreater::CreateMenuAsync("UI_Menu_PossessionItemList"); }
