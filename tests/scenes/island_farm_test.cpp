@@ -4,6 +4,7 @@
 #include "island/things/island_layout.h"
 #include "island/things/island_move_object.h"
 #include "island/things/island_tools.h"
+#include "island/things/use_thing.h"
 #include "net/packets/packet_ids.h"
 #include "net/requests/bag.h"
 #include "net/requests/farm.h"
@@ -36,7 +37,7 @@ struct OnFarm : OnIsland {
   }
   static bool isOpen() { return bool(findAny<MenuIslandCultivation>()); }
   void open(int32 index) {
-    tendPlanter(thing(index));
+    useThing(thing(index));
     ASSERT_TRUE(until(isOpen));
     frames(5);
   }

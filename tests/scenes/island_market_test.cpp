@@ -1,6 +1,6 @@
 // Players buy from each other: on the spot, and what a search on all stalls found.
 #include "island/market/window_island_vendor_search.h"
-#include "island/stall/menu_island_seller.h"
+#include "island/things/use_thing.h"
 #include "sampleworld/world/stalls.h"
 #include "sampleworld/world/status.h"
 #include "script/engine/script_manager.h"
@@ -83,7 +83,7 @@ TEST_F(Market, sellsToWhoStandsBeforeTheStall) {
   ASSERT_TRUE(
       until([] { return customer().part<IslandState>().owner.avatar == kNils && isThere(); }));
   const int32 had = inBag(kOrange), purse = money();
-  meetSeller(standing(IslandObject::SELLER));
+  useThing(standing(IslandObject::SELLER));
   ASSERT_TRUE(shows("浜辺のお店へようこそ！", 5));
   tap("next", "オレンジ", "buy", "minus");
   EXPECT_TRUE(shows("12 / 12", 1));

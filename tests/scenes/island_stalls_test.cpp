@@ -1,6 +1,6 @@
 // What players sell on their islands, and buy on others'.
 #include "bridge/connection.h"
-#include "island/stall/menu_island_seller.h"
+#include "island/things/use_thing.h"
 #include "net/requests/stall.h"
 #include "sampleworld/world/bag.h"
 #include "sampleworld/world/stalls.h"
@@ -20,7 +20,7 @@ constexpr int32 kNils = 2105, kHerb = 1;
 struct AtStall : OnIsland {
   void SetUp() override { travel(); }
   void meetSeller() {
-    morva::meetSeller(standing(IslandObject::SELLER));
+    useThing(standing(IslandObject::SELLER));
     ASSERT_TRUE(shows("棚A"));
   }
   /// One of them, at the market's price.
