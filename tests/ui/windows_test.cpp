@@ -186,6 +186,7 @@ TEST_F(WindowsTest, twoTapsExchangeTwoMenus) {
   for (int i = 0; i < 3; ++i) stepFrame();
   auto yes = rectOf(*findObject("UI_Window_YesNoSelect")->below("yes")).corners();
   screen.tap((yes[0] + yes[2]) / 2);
+  stepFrame();
   select(0);
   select(2);
   select(0);
