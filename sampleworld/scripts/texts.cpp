@@ -25,7 +25,7 @@ area shells 44 122 2 2
 area start  60 120 4 2
 area goal   60 100 4 2
 field 265                            # a place to rest, for who can't be elsewhere
-npc  back   15  27  3 3  "#案内人" 64
+npc  back   14  26 5 5  "#案内人" 64
 
 entry 0                              # with each field
     check $4001 == 265  - here
@@ -195,7 +195,7 @@ enough:
 
 constexpr std::string_view kWoodScripts = R"(
 field 300
-npc  back   52 136 3 3  "#案内人" 64
+npc  back   51 135 5 5  "#案内人" 64
 
 entry 0
     setobject 530 1370 1 0 0 1
@@ -207,13 +207,13 @@ shop "仕立屋~Tailor" 1001 0  1002 0  1003 0  3102 0  3103 0  8301 0  8302 0  
 shop "行商人~Pedlar" 70001 300  70002 300  70003 300  9401 20  8311 0  8312 0  8313 0
 
 field 400
-npc  back   78  27 3 3  "#案内人" 64
-npc  back   52 136 3 3  "#案内人" 64
-npc  sail   85  24 3 3  "#船頭" 64
-npc  inn    48  41 3 3  "#宿屋の主人" 64
-npc  smith  47  57 3 3  "#鍛冶屋" 64
-npc  tailor 61  55 3 3  "#仕立屋" 64
-npc  pedlar 62  45 3 3  "#行商人" 64
+npc  back   77  26 5 5  "#案内人" 64
+npc  back   51 135 5 5  "#案内人" 64
+npc  sail   84  23 5 5  "#船頭" 64
+npc  inn    47  40 5 5  "#宿屋の主人" 64
+npc  smith  46  56 5 5  "#鍛冶屋" 64
+npc  tailor 60  54 5 5  "#仕立屋" 64
+npc  pedlar 61  44 5 5  "#行商人" 64
 
 entry 0
     setobject 790 280 1 0 0 1        # the guide, at the harbour and at the upper end
@@ -260,10 +260,10 @@ entry pedlar
 /// The stairs of each floor lead on.
 constexpr std::string_view kMazeScripts = R"(
 field 500
-npc  back    4   6 3 3  "#案内人" 64
+npc  back    3   5 5 5  "#案内人" 64
 area stairs  6  87 3 3
 field 505
-npc  back   89   6 3 3  "#案内人" 64
+npc  back   88   5 5 5  "#案内人" 64
 area stairs  6  87 3 3
 
 entry 0
@@ -309,9 +309,9 @@ stay:
 /// Who comes there is moved to the entrance.
 constexpr std::string_view kGuildHomeScripts = R"(
 field 710000
-npc  game  30 28 3 3  "#遊び仲間" 64
-npc  music 38 28 3 3  "#楽師" 64
-npc  back  35 42 3 3  "#案内人" 64
+npc  game  29 27 5 5  "#遊び仲間" 64
+npc  music 37 27 5 5  "#楽師" 64
+npc  back   34 41 5 5  "#案内人" 64
 
 entry 0
     setobject 360 430 1 0 0 1

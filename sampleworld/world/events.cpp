@@ -4,6 +4,7 @@
 #include "net/packets/server_info.h"
 #include "sampleworld/contents/contents.h"
 #include "sampleworld/world/game_server.h"
+#include "sampleworld/world/missions.h"
 #include "sampleworld/world/pages.h"
 
 namespace morva::sample {
@@ -11,10 +12,13 @@ namespace {
 
 constexpr int32 kDailyPage = 36;
 
-void tellEvents(Person& who) {
-  who.send(PI_MesServerEventList, ServerInfomationArrayPacket{{{kDailyPage}}});
+void greetWithEvents(Person& who) {
+  if (isComingAshore(who))
+    who.send(PI_MesServerEventList, ServerInfomationArrayPacket{});  // the guide speaks first
+  else
+    tellEvents(who);
 }
-const auto eventsGreeting = whenEntering<tellEvents>(80);
+const auto eventsGreeting = whenEntering<greetWithEvents>(80);
 
 const auto address = settingLines(SettingsFile::Game, "loginBonusPageURL={site}/daily?day");
 const auto daily = page(
@@ -25,6 +29,10 @@ const auto daily = page(
               });
 
 }  // namespace
+
+void tellEvents(Person& who) {
+  who.send(PI_MesServerEventList, ServerInfomationArrayPacket{{{kDailyPage}}});
+}
 
 bool isHeld(int32 event) { return event == kDailyPage; }
 

@@ -1,7 +1,10 @@
 #pragma once
-#include "engine/base/types.h"
+#include "sampleworld/world/person.h"
 
 namespace morva::sample {
+
+/// Among them is the day's page, which opens at once.
+void tellEvents(Person& who);
 
 /// Whether that event goes on in the world.
 bool isHeld(int32 event);

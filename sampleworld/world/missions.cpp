@@ -5,6 +5,7 @@
 #include "net/packets/script.h"
 #include "sampleworld/contents/contents.h"
 #include "sampleworld/world/areas.h"
+#include "sampleworld/world/events.h"
 #include "sampleworld/world/game_server.h"
 #include "sampleworld/world/memory.h"
 #include "sampleworld/world/orders.h"
@@ -32,9 +33,11 @@ constexpr int32 kFirstQuest = 100'000;
 bool isQuest(const MissionPacket& one) { return one.id > kFirstQuest; }
 constexpr int32 idOf(int32 type, int32 number) { return type ? kFirstQuest + number : number; }
 
+constexpr int32 kAshore = 3;
+
 /// All that there is to do, as its list tells it.
 const MissionPacket kAll[] = {
-    {.id = 3,
+    {.id = kAshore,
      .title = "上陸~Ashore",
      .titlesub = "港の朝~Morning at the shore",
      .mes = "だれかがこちらへ来る。@////~Somebody comes your way.@////"},
@@ -92,6 +95,21 @@ const MissionPacket kAll[] = {
             "friends.@The colossus////",
      .enemy = {{"苔むす巨岩~Mossy colossus", 0, 1}}},
 };
+
+/// Of what has been fulfilled by a defeat.
+struct Fulfilment {
+  double toldAt = 0;  // 0 once it was told
+};
+
+void tellFulfilments(GameServer& world) {
+  for (auto& who : world.people()) {
+    auto& [toldAt] = who->part<Fulfilment>();
+    if (toldAt == 0 || world.time() < toldAt) continue;
+    toldAt = 0;
+    tellQuests(*who);
+  }
+}
+const auto fulfilments = every<tellFulfilments>(.5);
 
 MissionPacket* findMission(Person& who, int32 id) {
   auto& all = who.part<MissionArrayPacket>().array;
@@ -152,7 +170,8 @@ const auto flagging = order<flagByHand>("flag NUMBER VALUE");
 
 }  // namespace
 
-void beginStory(Person& who) { takeUp(who, 3); }
+void beginStory(Person& who) { takeUp(who, kAshore); }
+bool isComingAshore(Person& who) { return hasQuest(who, 0, kAshore); }
 
 void tellQuests(Person& who) {
   tellMissions(who);
@@ -177,7 +196,11 @@ int32 startQuest(Person& who, int32 type, int32 number) {
 }
 
 void endQuest(Person& who, int32 type, int32 number) {
-  if (!type) return setFlag(who, kCleared, int16(number));
+  if (!type) {
+    setFlag(who, kCleared, int16(number));
+    if (number == kAshore) tellEvents(who);
+    return;
+  }
   std::erase_if(who.part<MissionArrayPacket>().array,
                 [&](const MissionPacket& one) { return one.id == idOf(type, number); });
 }
@@ -193,16 +216,15 @@ void setQuestFlag(Person& who, int32 type, int32 number, int32 flag, int32 value
 }
 
 void countDefeat(Person& who, std::string_view monster) {
-  bool isDone = false;
   for (auto& quest : who.part<MissionArrayPacket>().array) {
     if (quest.enemy.empty() || quest.flag[0] == 1) continue;
     for (auto& enemy : quest.enemy)
       if (enemy.name == monster) enemy.now = std::min<int16>(enemy.now + 1, enemy.max);
     if (!std::ranges::all_of(quest.enemy, [](auto& one) { return one.now == one.max; })) continue;
     quest.flag[0] = 1;
-    isDone = true;
+    constexpr double kFall = 2;  // clients count, and say so, once the monster lies there
+    who.part<Fulfilment>().toldAt = who.world().time() + kFall;
   }
-  if (isDone) tellQuests(who);
 }
 
 int16& flagOf(Person& who, int16 flag) {

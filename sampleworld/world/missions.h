@@ -13,6 +13,8 @@ void setFlag(Person& who, int16 flag, int16 value);
 
 /// Somebody new comes ashore.
 void beginStory(Person& who);
+/// And hasn't heard out the guide yet.
+bool isComingAshore(Person& who);
 bool hasQuest(Person& who, int32 type, int32 number);
 /// Three go on at once.
 bool hasRoomForQuest(Person& who);
