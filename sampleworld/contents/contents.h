@@ -49,9 +49,6 @@ template <auto make>
 /// feature may add rows to another's table, and name the columns that matter to it.
 [[nodiscard]] bool masterRows(const char* table, const char* rows);
 
-/// Where monsters live beside the meadow, they are numbered from here on, behind the people.
-inline constexpr int kFirstBeyondMeadow = 40;
-
 /// Out of the row that has `id` in the first column; empty, or 0, when there is none.
 std::string masterText(const char* table, int32 id, const char* column);
 int32 masterNumber(const char* table, int32 id, const char* column);

@@ -1,51 +1,62 @@
-// Who lives in the wild, and how it fights.
-#include <deque>
+#include "sampleworld/contents/monsters.h"
+
+#include <array>
 
 #include "sampleworld/contents/contents.h"
 
 namespace morva::sample {
 namespace {
 
-constexpr std::string_view kMonsters =
-    R"(AreaID|MonsterID|Name|Model|Level|MaxHP|Experience|Defence|MDefence|bStr|bAgi|bVit|bInt|bDex|bLuk|Element|Size|MoveSpeed|Saliency
-260|1|ころころ茸~Rolling mushroom|1|1|40|2|0|0|1|1|1|1|1|1|0|1|40|0
-260|2|草むらねずみ~Field mouse|2|3|90|5|1|0|3|5|2|1|3|2|0|1|60|0
-260|3|石ころもどき~False pebble|3|7|400|25|8|2|8|2|10|1|4|1|3|2|30|8
-260|4|苔むす巨岩~Mossy colossus|4|60|60000|20000|90|60|30|5|40|10|15|5|3|4|20|544)";
+/// Who grows strong in the meadow goes on to the wood, and from there into the maze.
+constexpr Breed kBreeds[] = {
+    // area, kind, name, level, HP, experience, defence, damage
+    {260, Kind::Mushroom, "ころころ茸~Rolling mushroom", 1, 40, 1, 0, 1, 3},
+    {260, Kind::Mouse, "草むらねずみ~Field mouse", 3, 90, 2, 1, 2, 4},
+    {260, Kind::Pebble, "石ころもどき~False pebble", 7, 400, 10, 8, 12, 20},
+    {260, Kind::Giant, "苔むす巨岩~Mossy colossus", 60, 60'000, 20'000, 90, 70, 120},
+    {300, Kind::Mushroom, "かげ茸~Shade mushroom", 4, 140, 3, 2, 3, 6},
+    {300, Kind::Mouse, "森ねずみ~Wood mouse", 6, 220, 5, 4, 5, 9},
+    {300, Kind::Pebble, "苔石もどき~False mossy stone", 9, 700, 16, 12, 18, 28},
+    {500, Kind::Mouse, "穴ねずみ~Cave mouse", 8, 380, 9, 6, 9, 14},
+    {500, Kind::Pebble, "床石もどき~False flagstone", 11, 1000, 24, 16, 24, 34},
+    {500, Kind::Ram, "火守りの羊~Fire ram", 12, 1500, 80, 10, 18, 28},
+    {505, Kind::Mouse, "穴ねずみ~Cave mouse", 12, 700, 18, 10, 14, 20},
+    {505, Kind::Pebble, "床石もどき~False flagstone", 15, 1600, 45, 20, 32, 46},
+};
 
-constexpr std::string_view kAttacks =
-    R"(AreaID|MonsterID|Serial|Probability|Range|Min|Max|Speed|Debuff|Sound|SoundTiming|Effect|EffectTiming|HitSound|Casting
-260|1|0|100|2|1|3|100|0|101|3|101|5|102|0
-260|2|0|100|2|2|4|80|0|101|3|101|5|102|0
-260|3|0|100|2|12|20|140|0|101|3|101|5|102|0
-260|4|0|80|6|70|120|200|0|101|3|101|5|102|0
-260|4|1|20|8|120|180|200|0|101|3|101|5|102|128)";
+/// What is the same wherever they live, by kind: the ends of their rows, and the reach and pace of
+/// their blows.
+struct Nature {
+  const char* looks;
+  int32 reach, pace;
+};
+constexpr Nature kNatures[] = {{"0|1|1|1|1|1|1|0|1|40|0", 2, 100},
+                               {"0|3|5|2|1|3|2|0|1|60|0", 2, 80},
+                               {"2|8|2|10|1|4|1|3|2|30|8", 2, 140},
+                               {"60|30|5|40|10|15|5|3|4|20|544", 6, 200},
+                               {"4|0|0|0|0|0|0|1|2|50|0", 2, 120}};
 
-/// The same monsters live in the wood and in the maze.
-bool wildRows(const char* table, std::string_view meadow) {
-  static std::deque<std::string> all;
-  auto& rows = all.emplace_back(meadow);
-  constexpr std::string_view kOfMeadow = "\n260|";
-  for (const char* area : {"300", "500", "505"})
-    for (size_t at = meadow.find(kOfMeadow); at != meadow.npos;
-         at = meadow.find(kOfMeadow, at + 1)) {
-      const size_t begin = at + kOfMeadow.size();
-      const auto row = meadow.substr(begin, meadow.find('\n', begin) - begin);
-      rows += fmt::format("\n{}|{}{}", area, kFirstBeyondMeadow + row[0] - '0', row.substr(1));
-    }
-  return masterRows(table, rows.c_str());
+/// Of the monsters themselves, and of their attacks.
+std::array<std::string, 2> rowsOfAll() {
+  std::string monsters =
+      "AreaID|MonsterID|Name|Model|Level|MaxHP|Experience|Defence|MDefence|bStr|bAgi|bVit|bInt|bDex|"
+      "bLuk|Element|Size|MoveSpeed|Saliency";
+  std::string attacks =
+      "AreaID|MonsterID|Serial|Probability|Range|Min|Max|Speed|Debuff|Sound|SoundTiming|Effect|"
+      "EffectTiming|HitSound|Casting\n260|4|1|20|8|120|180|200|0|101|3|101|5|102|128";
+  for (const auto& one : kBreeds) {
+    const auto& [looks, reach, pace] = kNatures[int32(one.kind) - 1];
+    const auto id = fmt::format("\n{}|{}", one.area, one.number());
+    monsters += fmt::format("{}|{}|{}|{}|{}|{}|{}|{}", id, one.name, int32(one.kind), one.level,
+                            one.maxHp, one.experience, one.defence, looks);
+    attacks += fmt::format("{}|0|{}|{}|{}|{}|{}|0|101|3|101|5|102|0", id,
+                           one.kind == Kind::Giant ? 80 : 100, reach, one.least, one.most, pace);
+  }
+  return {monsters, attacks};
 }
-const auto monsters = wildRows("Monster", kMonsters), blows = wildRows("MonsterAttack", kAttacks);
-
-// One lives in the maze alone, and guards what burns there
-const auto ram = masterRows(
-    "Monster",
-    R"(AreaID|MonsterID|Name|Model|Level|MaxHP|Experience|Defence|MDefence|Element|Size|MoveSpeed
-500|45|火守りの羊~Fire ram|5|10|1000|150|6|4|1|2|50)");
-const auto rams = masterRows(
-    "MonsterAttack",
-    R"(AreaID|MonsterID|Serial|Probability|Range|Min|Max|Speed|Debuff|Sound|SoundTiming|Effect|EffectTiming|HitSound|Casting
-500|45|0|100|2|14|24|120|0|101|3|101|5|102|0)");
+const auto rows = rowsOfAll();
+const auto monsters = masterRows("Monster", rows[0].c_str());
+const auto blows = masterRows("MonsterAttack", rows[1].c_str());
 
 /// Which effects their attacks have, and how they mark the ground before they strike.
 Archives attackTables(const Keys& keys) {
@@ -61,4 +72,7 @@ const auto attacks = archives<attackTables>();
 const auto rings = settingLines(SettingsFile::Game, "isUseTargetRingSize=1");
 
 }  // namespace
+
+std::span<const Breed> allBreeds() { return kBreeds; }
+
 }  // namespace morva::sample

@@ -49,7 +49,7 @@ const Client kClients[] = {
        "help!",
        "まだ茸がのこっているよ。~There are still too many mushrooms.",
        "助かった！ 少ないけど、お礼だ。~What a relief! Take this for your trouble.",
-       12,
+       6,
        100,
        {9001, 3}},
       {5,
@@ -63,7 +63,7 @@ const Client kClients[] = {
        "east. Run once they glow!",
        "生きて帰ってきたか！ 狩人の服だ、着ておくれ。~You are alive! Here, hunter's clothes. They "
        "keep blows off.",
-       120,
+       50,
        300,
        {1002, 1}},
       {6,
@@ -186,7 +186,9 @@ entry lamplighter
 dark:
     mes_cat "灯台が暗いままでは、/船が岩に乗りあげてしまう。~As long as the lighthouse is dark,/ships run onto the rocks."
     next
-    mes_cat "灯には樹脂がいる。/もみの森で3つ、集めてくれないか？/木こりが木を教えてくれる。~The lamp burns resin./Would you gather three lumps in the Fir Wood?/The woodcutter there knows the trees."
+    mes_cat "灯には樹脂がいる。/もみの森で3つ、集めてくれないか？~The lamp burns resin./Would you gather three lumps in the Fir Wood?"
+    next
+    mes_cat "草原の案内人が森まで送ってくれる。/木こりが木を教えてくれる。~The guide in the meadow takes you there./The woodcutter of the wood knows the trees."
     close
     endquest 0 5
     getexp 8
@@ -205,7 +207,7 @@ oil:
     close
     delitem 31 3
     endquest 0 6
-    getexp 70
+    getexp 40
     getrezuv 0 200
     additem 9001 5
     startquest 0 7
@@ -232,7 +234,7 @@ light:
     getrezuv 0 1000
     endquest 0 7
     mes_def 3
-    getexp 250
+    getexp 200
     goto mark
 )";
 

@@ -70,9 +70,11 @@ full:
     close
     end
 boat:
+    setwarpdirect 180 0              # how player and camera look there
     warp 300 50 140
     end
 village:
+    setwarpdirect 0 180
     warp 400 80 25
     end
 
@@ -87,6 +89,7 @@ greeted:
     menu "船に乗る。~Let us sail." sail  "迷宮へ行く。~To the maze." maze  "やくそうをください。~Herbs, please." herbs  "何を売ってるの？~What do you sell?" wares  "ギルドをつくる。~I want to start a guild." guild  "星うらない。~My stars?" stars  "何でもない。~Nothing." bye
 sail:
     isyoku_warp_menu 0
+    setwarpdirect 180 0
     isyoku_warp 0 2000               # as chosen: VAL0
     end
 maze:
@@ -236,6 +239,7 @@ entry sail
     menu "船に乗る。~Let us sail." ark  "迷宮へ行く。~To the maze." maze  "何でもない。~Nothing." ashore
 ark:
     isyoku_warp_menu 0
+    setwarpdirect 180 0
     isyoku_warp 0 2000
     end
 maze:
@@ -287,6 +291,7 @@ up:
     next
     menu "草原へ出る。~Up to the meadow." home  "まだここにいる。~Stay here." here
 home:
+    setwarpdirect 180 0
     warp 260 50 140
     end
 here:
@@ -301,6 +306,7 @@ entry back
     next
     menu "お願いします。~Yes, please." go  "まだいいです。~Not yet." stay
 go:
+    setwarpdirect 180 0
     warp 260 50 140
 stay:
     end

@@ -24,15 +24,9 @@ constexpr int32 kBlast = 512;  // a hit's flag: a bomb went off
 constexpr double kBlastRange = 5;
 
 struct Style {
-  int32 least, most;       // damage, as the master data says it
   double interval, reach;  // seconds between blows, units
-  int32 experience;
 };
-constexpr Style kStyles[] = {{1, 3, 2.5, 2, 2},
-                             {2, 4, 2, 2, 5},
-                             {12, 20, 3.5, 3, 25},
-                             {70, 120, 5, 6, 20'000},
-                             {14, 24, 3, 2, 150}};
+constexpr Style kStyles[] = {{2.5, 2}, {2, 2}, {3.5, 3}, {5, 6}, {3, 2}};
 const Style& styleOf(const Monster& monster) { return kStyles[int32(monster.kind) - 1]; }
 
 /// Another one each time.
@@ -69,11 +63,11 @@ int32 softened(Person& who, int32 damage) {
 }
 
 void strike(GameServer& world, Monster& monster, Person& foe) {
-  const auto& [least, most, interval, reach, experience] = styleOf(monster);
-  monster.nextBlow = world.time() + interval;
+  const auto& breed = breedOf(monster);
+  monster.nextBlow = world.time() + styleOf(monster).interval;
   if (hitsPet(foe)) return;
   const bool isSpecial = monster.kind == Kind::Giant && rolled(monster, world.time(), 1, 5) == 5;
-  const int32 damage = rolled(monster, world.time(), least, most);
+  const int32 damage = rolled(monster, world.time(), breed.least, breed.most);
   tellOf(world, monster, PI_MonsterFromAttack,
          MonsterFromAttackPacket{monster.uuid, int8(isSpecial), {hit(foe, softened(foe, damage))}});
 }
@@ -81,7 +75,7 @@ void strike(GameServer& world, Monster& monster, Person& foe) {
 // ---- Monsters are hurt
 
 void tellHp(GameServer& world, const Monster& monster, PacketIdToClient id = PI_MonsterHate) {
-  const auto rate = uint8(std::max(monster.hp * 255 / maxHpOf(monster), 1));
+  const auto rate = uint8(std::max(monster.hp * 255 / breedOf(monster).maxHp, 1));
   for (auto* who : witnesses(world, monster)) {
     const bool isFoe = monster.foe == who->uuid();
     const MonsterHatePacketRes hate{monster.uuid, rate, uint8(isFoe ? 200 : 0),
@@ -105,10 +99,10 @@ void reward(Person& who, const Monster& monster) {
   constexpr double kLies = 30;
   auto& spoils = who.part<Spoils>();
   constexpr int32 kBonus = 20;  // percent, for who has an area to themselves
-  const int32 gained = styleOf(monster).experience * (monster.area < 0 ? 100 + kBonus : 100) / 100;
+  const int32 gained = breedOf(monster).experience * (monster.area < 0 ? 100 + kBonus : 100) / 100;
   if (monster.kind == Kind::Mushroom) countForGuild(who, kFightingQuest);
   gainExperience(who, gained, Deed::Other, monster.uuid);
-  countDefeat(who, nameOf(monster));
+  countDefeat(who, breedOf(monster).name);
   trainStatus(who);
   deepenFaith(who);
   if (++spoils.defeated % kEach != 0) return;
@@ -159,12 +153,12 @@ void rageByHand(Person& who, std::istream& words) {
 const auto raging = order<rageByHand>("rage COMMANDS");
 
 void blast(GameServer& world, Monster& monster) {
-  constexpr int32 kDamage = 45;
+  const int32 damage = breedOf(monster).most * 9 / 4;
   const Spot at = monster.at(world.time());
   MonsterFromAttackPacket attack{.monsteruuid = monster.uuid};
   for (auto& who : world.people())
     if (who->isPlayed() && isThere(*who, monster) && distance(at, *who) < kBlastRange)
-      attack.targetarray.push_back(hit(*who, kDamage, MonsterAttackUnit::HIT | kBlast));
+      attack.targetarray.push_back(hit(*who, damage, MonsterAttackUnit::HIT | kBlast));
   tellOf(world, monster, PI_MonsterFromAttack, attack);
   for (auto& other : monstersOf(world)) {
     const Spot there = other.at(world.time());
@@ -173,9 +167,9 @@ void blast(GameServer& world, Monster& monster) {
       continue;
     using Result = MonsterToMonsterAttackResult;
     tellOf(world, other, PI_BombDmgToMonster,
-           Compressed<Result>{{{monster.uuid, other.uuid, kDamage, Result::SKILLNO_BOMMOBDMG,
+           Compressed<Result>{{{monster.uuid, other.uuid, damage, Result::SKILLNO_BOMMOBDMG,
                                 Result::HIT | Result::BOMBMOBDMG}}});
-    other.hp -= kDamage;
+    other.hp -= damage;
     if (other.hp > 0) {
       tellHp(world, other, PI_NoticeBombDmgMonsterHpRate);
       continue;
@@ -205,7 +199,7 @@ void mark(GameServer& world, Monster& monster, const Person& foe) {
 /// It has lost its foe: nobody has claimed it any more, and it is well again.
 void giveUp(GameServer& world, Monster& monster) {
   monster.foe = 0;
-  monster.hp = maxHpOf(monster);
+  monster.hp = breedOf(monster).maxHp;
   if (monster.claimedBy) rename(world, monster, 0);
   walk(world, monster, monster.home, 2);
 }
@@ -311,7 +305,7 @@ void attack(Person& who, Monster& monster, Person& owner) {
   const double now = who.world().time();
   const bool isCritical = rolled(monster, now + 1, 1, kOneIn) == kOneIn;
   const int32 force = rolled(monster, now, strength * 4 / 5, strength * 6 / 5);
-  const int32 damage = std::max(force * (isCritical ? 3 : 2) / 2 - defenceOf(monster), 1);
+  const int32 damage = std::max(force * (isCritical ? 3 : 2) / 2 - breedOf(monster).defence, 1);
   tellOf(who.world(), monster, PI_MonsterToAttack,
          MonsterToAttackResult{
              who.uuid(), monster.uuid, damage, 0,
@@ -327,9 +321,9 @@ void wound(Person& who, Monster& monster, int32 damage) {
   monster.hp -= damage;
   if (monster.hp <= 0) return die(world, monster);
   tellHp(world, monster);
-  if (monster.kind == Kind::Pebble && !monster.blastAt && monster.hp < maxHpOf(monster) / 3)
+  if (monster.kind == Kind::Pebble && !monster.blastAt && monster.hp < breedOf(monster).maxHp / 3)
     lightFuse(world, monster);
-  if (monster.kind == Kind::Giant && !monster.isRaging && monster.hp < maxHpOf(monster) / 2)
+  if (monster.kind == Kind::Giant && !monster.isRaging && monster.hp < breedOf(monster).maxHp / 2)
     rage(world, monster);
 }
 

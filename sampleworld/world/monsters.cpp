@@ -14,20 +14,11 @@ namespace {
 
 using Spot = Monster::Spot;
 
-/// As the master data says it to clients.
+/// How far it wanders, in units, and how fast, in units a second; by kind.
 struct Nature {
-  const char* name;
-  int32 maxHp, level, defence;
-  double roams, speed;  // units, and units a second
+  double roams, speed;
 };
-constexpr Nature kNatures[] = {
-    {"ころころ茸~Rolling mushroom", 40, 1, 0, 4, 1.2},
-    {"草むらねずみ~Field mouse", 90, 3, 1, 7, 2},
-    {"石ころもどき~False pebble", 400, 7, 8, 3, .8},
-    {"苔むす巨岩~Mossy colossus", 60'000, 60, 90, 5, 1},
-    {"火守りの羊~Fire ram", 1000, 10, 6, 1, 2},
-};
-const Nature& natureOf(const Monster& monster) { return kNatures[int32(monster.kind) - 1]; }
+constexpr Nature kNatures[] = {{4, 1.2}, {7, 2}, {3, .8}, {5, 1}, {1, 2}};
 
 struct Herd {
   int32 area;
@@ -107,7 +98,7 @@ void settle(Wild& wild, int32 area, int32 original) {
                       .original = original,
                       .home = own,
                       .way = {own, own}};
-      monster.hp = maxHpOf(monster);
+      monster.hp = breedOf(monster).maxHp;
       wild.monsters.push_back(monster);
     }
 }
@@ -115,18 +106,18 @@ void settle(Wild& wild, int32 area, int32 original) {
 void wander(GameServer& world, Monster& monster) {
   const double now = world.time();
   if (monster.foe || now < monster.nextStep || now < monster.way.end) return;
-  const auto& nature = natureOf(monster);
-  const double angle = chance(monster, now, 1) * 6.28, out = chance(monster, now, 2) * nature.roams;
+  const auto& [roams, speed] = kNatures[int32(monster.kind) - 1];
+  const double angle = chance(monster, now, 1) * 6.28, out = chance(monster, now, 2) * roams;
   if (monster.nextStep > 0)
     walk(world, monster,
          {monster.home.x + std::sin(angle) * out, monster.home.z + std::cos(angle) * out},
-         nature.speed);
+         speed);
   monster.nextStep = std::max(monster.way.end, now) + 2 + chance(monster, now, 3) * 5;
 }
 
 void comeBack(GameServer& world, Monster& monster) {
   monster.way = {monster.home, monster.home};
-  monster.hp = maxHpOf(monster);
+  monster.hp = breedOf(monster).maxHp;
   monster.foe = 0;
   monster.backAt = monster.blastAt = 0;
   monster.isRaging = false;
@@ -184,14 +175,14 @@ Spot Monster::at(double time) const {
   return {std::lerp(from.x, to.x, part), std::lerp(from.z, to.z, part)};
 }
 
-int32 speciesOf(const Monster& monster) {
-  const int32 first = monster.original == kMeadow ? 0 : kFirstBeyondMeadow;
-  return monster.original * 100 + first + int32(monster.kind);
+const Breed& breedOf(const Monster& monster) {
+  return *std::ranges::find_if(allBreeds(), [&](const Breed& one) {
+    return one.area == monster.original && one.kind == monster.kind;
+  });
 }
-const char* nameOf(const Monster& monster) { return natureOf(monster).name; }
-int32 maxHpOf(const Monster& monster) { return natureOf(monster).maxHp; }
-int32 levelOf(const Monster& monster) { return natureOf(monster).level; }
-int32 defenceOf(const Monster& monster) { return natureOf(monster).defence; }
+int32 speciesOf(const Monster& monster) {
+  return monster.original * 100 + breedOf(monster).number();
+}
 
 std::vector<Monster>& monstersOf(GameServer& world) {
   auto& wild = world.part<Wild>();

@@ -5,11 +5,10 @@
 //   ram guards what burns at the end of the maze.
 #pragma once
 #include "net/packets/monster.h"
+#include "sampleworld/contents/monsters.h"
 #include "sampleworld/world/person.h"
 
 namespace morva::sample {
-
-enum class Kind : int32 { Mushroom = 1, Mouse, Pebble, Giant, Ram };
 
 struct Monster {
   int32 uuid = 0;
@@ -39,11 +38,8 @@ struct Monster {
   bool isDead() const { return backAt > 0; }
 };
 
+const Breed& breedOf(const Monster& monster);
 int32 speciesOf(const Monster& monster);
-const char* nameOf(const Monster& monster);  // in both languages
-int32 maxHpOf(const Monster& monster);
-int32 levelOf(const Monster& monster);
-int32 defenceOf(const Monster& monster);
 
 /// In the wild, and in the parties' own copies of it.
 std::vector<Monster>& monstersOf(GameServer& world);

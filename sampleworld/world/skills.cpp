@@ -70,7 +70,7 @@ void healTargets(GameServer& world, const SkillExercisePacketRes& report) {
 /// One and a half times what a blow does. Where the report names several hits they share it.
 int32 strike(Person& who, const Monster& monster, SkillExercisePacketRes& report) {
   const int32 strength = std::max(attackOf(who), magicOf(who));
-  const int32 damage = std::max(strength * 3 / 2 - defenceOf(monster), 1);
+  const int32 damage = std::max(strength * 3 / 2 - breedOf(monster).defence, 1);
   const auto isHit = [&](const SkillTargetUnit& unit) {
     return unit.kind == SkillUsePacket::TK_Monster && unit.uuid == monster.uuid && unit.value > 0;
   };

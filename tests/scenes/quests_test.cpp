@@ -9,6 +9,7 @@
 #include "state/guild_quest.h"
 #include "state/mission.h"
 #include "state/script_marks.h"
+#include "state/server_info.h"
 #include "tests/scenes/in_game.h"
 
 namespace morva {
@@ -91,8 +92,13 @@ struct Newcomer : InGame {
 };
 
 TEST_F(Newcomer, isMetTaughtAndRewarded) {
+  const auto hasDailyPage = [] {
+    return CheckIsServerEventIsHeld(SERVER_EVENT_LOGIN_BONUS_FUNCTION);
+  };
   ASSERT_TRUE(shows("やあ、気がついた？", 20));
+  EXPECT_FALSE(hasDailyPage()) << "it would hide the guide";
   listen();
+  EXPECT_TRUE(until(hasDailyPage, 5));
   ASSERT_TRUE(until([] { return mission() == 4; }, 5));
   EXPECT_TRUE(until([&] { return sees("Lv.1") && !script().isRunning(); }, 5)) << "and is free";
 

@@ -1,7 +1,9 @@
 // Somebody in the field has something to say, and something to give.
 #include "battle/target_ring.h"
 #include "characters/player.h"
+#include "engine/draw/ray.h"
 #include "engine/input/input.h"
+#include "foundation/layers.h"
 #include "gfx/camera_manager.h"
 #include "net/packets/area.h"
 #include "net/packets/item.h"
@@ -82,6 +84,10 @@ TEST_F(Talk, aTouchLeadsToWhoStandsFarAway) {
     const auto& [x, y, z] =
         ScriptEffectManager::Instance()->findEffectBySetNo(5)->getEffect().m_position;
     const Vector3 feet{-x, y, z};  // scenes count x the other way
+    auto& hidden = SceneObject::create("Who stands behind them");
+    hidden.setLayer(int(eLayer::Vicinage));
+    hidden.setPosition(feet - Vector3{0, 1, 0});
+    hidden.add<TouchSphere>();
     const Vector3 eye = camera->object().position();
     camera->lookAt(feet + Vector3{0, 6, .1f}, feet);
     const Vector3 pixel = camera->worldToScreen(feet + Vector3{0, 1, 0});

@@ -39,8 +39,8 @@ using Take = bool (*)(SceneObject& touched);
 bool speakTo() { return isTouchedDown(ScriptManager::Instance()->script()); }
 
 /// Who has something to say.
-const EventPanel* personAlong(const Ray& ray, float reach) {
-  constexpr float kWaist = 1, kWidth = .9f;
+const EventPanel* personAlong(const Ray& ray, float reach, float width) {
+  constexpr float kWaist = 1;
   const auto& ground = AreaManager::Instance()->ground;
   const EventPanel* nearest = nullptr;
   for (const auto& panel : ScriptManager::Instance()->script().field.panels) {
@@ -48,7 +48,10 @@ const EventPanel* personAlong(const Ray& ray, float reach) {
     const auto& [x, y, z] = panel.ring;
     const Vector3 body{-x, ground.getHeight(x, z) + kWaist, z};  // scenes count x the other way
     const float away = dot(body - ray.origin, ray.direction);
-    if (away <= 0 || away >= reach || length(ray.at(away) - body) > kWidth) continue;
+    const Vector3 miss = ray.at(away) - body;
+    if (away <= 0 || away >= reach || std::hypot(miss.x, miss.z) > width ||
+        std::abs(miss.y) > kWaist)
+      continue;
     reach = away;
     nearest = &panel;
   }
@@ -120,15 +123,19 @@ float scaleOfWorld() {
 }  // namespace
 
 void touchField(Vector2 point) {
-  constexpr float kReach = 50;
+  constexpr float kReach = 50, kFinger = .9f, kBody = .5f;
   if (callIfSet(uiSurroundings().menuListShown)) return;
   const Ray ray = CameraManager::Instance()->GetMainCamera()->ray(point * scaleOfWorld());
   const auto hit =
       firstHit(ray, kReach, GetLayerFlag(eLayer::Vicinage) | GetLayerFlag(eLayer::Monster));
   isTouched(ScriptManager::Instance()->script());
+  if (const auto* person = hit ? personAlong(ray, hit->distance, kBody)  // in front of it
+                               : personAlong(ray, kReach, kFinger)) {
+    target().unset();
+    return address(*person);
+  }
   if (!hit) {
     target().unset();
-    if (const auto* person = personAlong(ray, kReach)) return address(*person);
     if (!personRing()->getVisible()) speakTo();
     return;
   }
