@@ -23,6 +23,7 @@ struct EffectsTest : Frames {
                              {"effect_2.d4d", glow(11)},
                              {"effect_7.d4d", glow(4)},
                              {"effect_28.d4d", glow(4)},
+                             {"effect_7492.d4d", glow(4)},
                          },
                          "key");
     manager = SceneObject::create("manager").add<EffectManager>();
@@ -94,10 +95,24 @@ TEST_F(EffectsTest, anAuraComesAlongToAnotherArea) {
   AddEffect({.id = 1});
   pass(1000);
   EXPECT_EQ(light->getFileName(), "effect_2.d4d") << "nobody else has taken it";
-  EXPECT_TRUE(light->McModel && light->GetVisibility());
+  for (const bool isSeen : {true, false, true}) {
+    who->SetVisibility(isSeen);
+    pass(20);
+    EXPECT_EQ(light->McModel && light->GetVisibility(), isSeen);
+  }
   destroyNow(Ref(who->object()));
   pass(20);
   EXPECT_FALSE(light->GetVisibility()) << "its bearer is elsewhere";
+}
+
+TEST_F(EffectsTest, aCompanionIsSeenOnlyWithItsOwner) {
+  const auto& owner = ModelFactory::Instantiate<Morva_Avatar>();
+  manager->AddGomaModelDrawList(7);
+  for (const bool isOwnerSeen : {true, true, false, true}) {
+    if (isOwnerSeen) manager->DrawGomaModel(7, owner, {}, {});
+    frames(1, .016);
+    EXPECT_EQ(model().object().active(), isOwnerSeen);
+  }
 }
 
 TEST_F(EffectsTest, whatLiesOnTheGroundTakesTurnsAndGoesWithItsOwner) {

@@ -101,7 +101,8 @@ void Effect::follow() {
     _from = _to = neighbour->m_position;
     _model->synchroObj = neighbour;
   }
-  if (_place == EFFECT_FOLLOWS) _model->SetVisibility(bool(_model->synchroObj));
+  const auto& bearer = _model->synchroObj;
+  if (_place == EFFECT_FOLLOWS) _model->SetVisibility(bearer && bearer->GetVisibility());
 }
 
 void Effect::layOnGround(float milliseconds, bool fadesIn) {

@@ -201,6 +201,9 @@ void EffectManager::onLateStep() {
   beginWaiting(milliseconds);
   const float yaw = cameraYaw();
   for (auto& effect : _effects) effect->draw(milliseconds, yaw);
+  for (auto& [uuid, companion] : _companions)
+    if (!std::exchange(companion.isDrawn, false) && companion.hasFigure())
+      companion.model().object().setActive(false);
 }
 
 void EffectManager::beginWaiting(int32 milliseconds) {
@@ -256,6 +259,7 @@ void EffectManager::DrawGomaModel(int32 uuid, const Morva_Avatar& avatar, Vector
     if (before != now) model.setTotal(0);
   }
   companion.draw(clock().frameMilliseconds(), 0);
+  companion.isDrawn = true;
 }
 
 void ShakeMonitor(int32 time, float strength) {

@@ -57,7 +57,7 @@ class EffectManager : public Singleton<EffectManager> {
   void AddGomaModelDrawList(int32 uuid) { _companions.try_emplace(uuid); }
   void RemoveGomaModelDrawList(int32 uuid);
   bool IsDrawGomaModel(int32 uuid) const { return _companions.contains(uuid); }
-  /// While its owner is drawn.
+  /// In each frame in which its owner is drawn: in all others it doesn't show.
   void DrawGomaModel(int32 uuid, const Morva_Avatar& avatar, Vector3 position, Vector3 rotation);
 
   /// What effects and other models of the field hang on.
@@ -84,6 +84,9 @@ class EffectManager : public Singleton<EffectManager> {
     int32 uuid;
     float milliseconds;
   };
+  struct Companion : Effect {
+    bool isDrawn = false;  // in this frame
+  };
 
   const std::string& fileOf(int32 id);
   /// Of none, it is only told how long it would have lived.
@@ -96,7 +99,7 @@ class EffectManager : public Singleton<EffectManager> {
   std::vector<std::unique_ptr<Effect>> _effects, _spare;
   std::vector<Waiting> _waiting;
   std::vector<SeeThrough> _seeThrough;
-  std::map<int32, Effect> _companions;  // by their owners' uuids
+  std::map<int32, Companion> _companions;  // by their owners' uuids
   std::map<int32, std::string> _files;
 };
 
