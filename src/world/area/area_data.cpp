@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "engine/base/log.h"
-#include "foundation/lifetimes.h"
 #include "foundation/lines.h"
 #include "foundation/parse.h"
 #include "foundation/scramble.h"
@@ -75,10 +74,6 @@ constexpr struct {
     {"showMax", &AreaAir::viewFar},
 };
 
-PerScene<std::array<int32, 3>> theMusic;
-
-constexpr std::array<int32, 3> kSilence{-1, -1, -1};
-
 }  // namespace
 
 std::string AreaData::getFieldZipName_ignore_slash(int32 area) {
@@ -110,7 +105,7 @@ AreaAir AreaData::readAir(int32 area) {
 }
 
 std::array<int32, 3> MusicOfGroup::tunes() const {
-  auto tunes = kSilence;
+  auto tunes = AreaData::kSilence;
   const auto items = splitAt(replaced(list, " ", ""), ",");
   for (size_t i = 0; i < std::min(items.size(), tunes.size()); ++i)
     if (auto tune = parseInt(items[i]))
@@ -130,17 +125,18 @@ std::vector<MusicOfGroup> readMusicIndex() {
   return index;
 }
 
+std::array<int32, 3> AreaData::readMusic(int32 area) {
+  const auto index = readMusicIndex();
+  const auto listed = std::ranges::find(index, group(area), &MusicOfGroup::group);
+  return listed == index.end() ? kSilence : listed->tunes();
+}
+
 std::vector<std::string> AreaData::getResourceFileNames(int32 area) {
   std::vector<std::string> files{getFieldZipName_ignore_slash(area),
                                  fmt::format("mapinfo/map{}00.zip", area / 100)};
-  const auto index = readMusicIndex();
-  const auto listed = std::ranges::find(index, group(area), &MusicOfGroup::group);
-  *theMusic = listed == index.end() ? kSilence : listed->tunes();
-  for (int32 tune : *theMusic)
+  for (int32 tune : readMusic(area))
     if (tune > 0) files.push_back(fmt::format("bgm/{}.zip", tune));
   return files;
 }
-
-const std::array<int32, 3>& AreaData::music() { return theMusic.existing() ? *theMusic : kSilence; }
 
 }  // namespace morva

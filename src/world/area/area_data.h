@@ -21,7 +21,9 @@ struct AreaData {
   int32 m_areaNum = -1;
   int32 m_areaMode = -1;
   AreaAir air;
+  std::array<int32, 3> music = kSilence;  // numbers of tunes; -1 is none
 
+  static constexpr std::array<int32, 3> kSilence{-1, -1, -1};
   static constexpr int32 SAFE_AREA = 265;  // where a warp leads that can't lead elsewhere
   static constexpr Vector2 kEntry{50, 140};
   static constexpr float kEntryYaw = 180;
@@ -39,11 +41,11 @@ struct AreaData {
 
   /// From the field's archive, or else from a table. Any thread may ask.
   static AreaAir readAir(int32 area);
+  /// As its group's line says.
+  static std::array<int32, 3> readMusic(int32 area);
 
-  /// The archives that an area needs. From now on its music is the one that plays.
+  /// The archives that an area needs.
   static std::vector<std::string> getResourceFileNames(int32 area);
-  /// Numbers of tunes; -1 is none.
-  static const std::array<int32, 3>& music();
 };
 
 /// What the archive lists for each group of areas.

@@ -36,8 +36,8 @@ void AreaManager::onCreate() {
                : area->ground.getHeightAround(x, z, Object3D::MOVE_HIT_AROUND);
   };
   if (auto music = BGMManager::Instance())
-    music->tunesOfArea = [] {
-      const auto& tunes = AreaData::music();
+    music->tunesOfArea = [area] {
+      const auto& tunes = area ? area->area().music : AreaData::kSilence;
       return std::vector(tunes.begin(), tunes.end());
     };
 }

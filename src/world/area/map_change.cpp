@@ -76,7 +76,7 @@ Task<> AreaManager::loadMap(int32 map, CancelToken token) {
   look.ClearMap();
   if (AreaData::group(m_nowAreaID) != AreaData::group(map))
     if (auto music = BGMManager::Instance()) music->UnLock();
-  _area = {.m_areaNum = map, .m_areaMode = GetAreaMode(map)};
+  _area = {.m_areaNum = map, .m_areaMode = GetAreaMode(map), .music = AreaData::readMusic(map)};
 
   const auto zipPath = AreaData::getFieldZipName(map);
   co_await loadModels(zipPath, token);
@@ -150,7 +150,7 @@ void AreaManager::startMusic() {
   auto music = BGMManager::Instance();
   if (!music) return;
   const int32 tune =
-      AreaData::isGuildHomeAreaRange(_area.m_areaNum) ? guildHomeBgm() : AreaData::music()[0];
+      AreaData::isGuildHomeAreaRange(_area.m_areaNum) ? guildHomeBgm() : _area.music[0];
   if (tune < 0)
     music->Stop();
   else

@@ -75,7 +75,7 @@ struct MapChangeTest : testing::Test {
     write("normal/field_1400.zip", {{"field_0_0.bmp", bytes("cut short")}});
     write("bin.zip", {{"bin/fieldinfo.dat", bytes("1300=x,5\r\n1200=10,20\r\n\r\n1200=1,1 2,2")}});
     write("bgm/index.zip",
-          {{"index.bin", scrambled(asBytes("100=1\n1200=12, -1,7\r\n1300=3,x,4\n"))}});
+          {{"index.bin", scrambled(asBytes("100=1\n1200=12, -1,7\r\n1300=3\n1500=3,x,4\n"))}});
   }
   /// Until the last of them is done.
   void change(std::initializer_list<int32> areas) {
@@ -99,6 +99,7 @@ TEST_F(MapChangeTest, loadsAllOfAnArea) {
   EXPECT_FALSE(area.look.models(AreaLook::MAIN)[1]->GetVisible());
   EXPECT_FALSE(area.look.SetDrawMainMapModelID(2));
 
+  EXPECT_EQ(area.area().music, (std::array{12, -1, 7}));
   EXPECT_EQ(fog().end, 300);
   EXPECT_EQ(fog().start, 20);
   EXPECT_EQ(area.area().air.viewFar, 250);
@@ -170,12 +171,11 @@ TEST_F(MapChangeTest, cancelledInTimeItLeavesAllAsItWas) {
 }
 
 TEST_F(MapChangeTest, knowsWhichArchivesAnAreaNeeds) {
-  ExpectError tune("bgm:1300,1,x");
+  ExpectError tune("bgm:1500,1,x");
   EXPECT_EQ(AreaData::getResourceFileNames(1234),
             (std::vector<std::string>{"normal/field_1200.zip", "mapinfo/map1200.zip", "bgm/12.zip",
                                       "bgm/7.zip"}));
-  EXPECT_EQ(AreaData::music(), (std::array<int32, 3>{12, -1, 7}));
-  EXPECT_EQ(AreaData::getResourceFileNames(1300).size(), 4u) << "one tune can't be read";
+  EXPECT_EQ(AreaData::getResourceFileNames(1500).size(), 4u) << "one tune can't be read";
   EXPECT_EQ(AreaData::getResourceFileNames(710001)[0], "normal/field_710001.zip");
   EXPECT_EQ(AreaData::getResourceFileNames(709999)[0], "normal/field_709900.zip");
   EXPECT_EQ(AreaData::getResourceFileNames(50)[1], "mapinfo/map000.zip");
