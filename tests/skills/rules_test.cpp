@@ -1,4 +1,5 @@
 // What skills cost, how long they take, and what buffs do to them.
+#include "bridge/connection.h"
 #include "engine/object/scene_object.h"
 #include "sampleworld/models/archive.h"
 #include "skills/player_side.h"
@@ -208,13 +209,17 @@ TEST_F(SkillRules, buffsEndAndMakeRoom) {
   EXPECT_EQ(categories().size(), 3u);
 }
 
-TEST_F(SkillRules, scriptsSpareTheAiling) {
+TEST_F(SkillRules, scriptsAndIslandsSpareTheAiling) {
   buff(Buff::ABNORMAL_POISON);
   buff(Buff::ABNORMAL_TERROR);
   EXPECT_EQ(GetAbnormalCondition(), 0x8002);
   customer().part<ScriptState>() = {.isRunning = true, .callType = 1};
   EXPECT_EQ(GetAbnormalCondition(), 0);
   EXPECT_TRUE(isAbnormalExist(Buff::ABNORMAL_POISON, true));
+  customer().part<ScriptState>() = {};
+  EXPECT_NE(GetAbnormalCondition(), 0);
+  NativeConnection::islandScene() = NativeConnection::ISLAND_SCENE_EDIT;
+  EXPECT_EQ(GetAbnormalCondition(), 0);
 }
 
 TEST_F(SkillRules, theBookPrefersWhatIsLearnt) {

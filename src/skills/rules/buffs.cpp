@@ -4,6 +4,7 @@
 #include <array>
 
 #include "battle/buff.h"
+#include "bridge/connection.h"
 #include "foundation/localized_text.h"
 #include "foundation/setting.h"
 #include "net/packets/position.h"
@@ -86,9 +87,12 @@ void sortByEnd(Buffs& buffs) {
                     [](auto& buff) { return std::pair(buff->getRemainTime(), buff->category); });
 }
 
-/// Ailments don't bother the player while a script plays, but for a stun in some places.
-bool isSparedByScript(int32 category) {
+/// Ailments rest on islands. Nor do they bother the player while a script plays, but for a stun in
+/// some places.
+bool isSpared(int32 category) {
+  using namespace NativeConnection;
   constexpr int32 kStartedByPlayer = 1;
+  if (islandScene() != ISLAND_SCENE_GAME) return true;
   const auto& script = customer().part<ScriptState>();
   if (!script.isRunning) return false;
   const auto area = AreaManager::Instance();
@@ -214,7 +218,7 @@ bool CheckFortune() {
 }
 
 bool isAbnormalExist(int32 category, bool isIgnoreScript) {
-  if (!isIgnoreScript && isSparedByScript(category)) return false;
+  if (!isIgnoreScript && isSpared(category)) return false;
   return find(getAbnormal(), category) != getAbnormal().end();
 }
 
