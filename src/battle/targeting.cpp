@@ -143,7 +143,7 @@ Ref<Monster> getNearTargetEnemy() {
   if (!all) return nullptr;
   const Vector3 player = surroundings().player();
   const auto now = chosenMonster();
-  const float beyond = now ? MagnitudeXZ(now->m_position, player) : -1;
+  const float beyond = now && now->isAlive ? MagnitudeXZ(now->m_position, player) : -1;
   const auto next = all->getNearestMonsterMinDistance(player, beyond);
   return next ? next : all->getNearestMonsterMinDistance(player, -1);
 }

@@ -177,6 +177,12 @@ TEST_F(PlayerFight, turnsFromTheDeadToWhoBites) {
   EXPECT_FALSE(AutoTarget(Skill::TYPE1_PHYSICAL)) << "the first press aims";
   EXPECT_EQ(target().id, kOther);
   EXPECT_TRUE(AutoTarget(Skill::TYPE1_PHYSICAL));
+
+  auto& idle = SceneObject::create("idle").add<Monster>();
+  idle.m_position = {10, 0, 25};
+  MonsterManager::Instance()->add(kOther + 1, idle);
+  target().choose(Target::MONSTER, kMonster);
+  EXPECT_EQ(getNearTargetEnemy()->uuid, kOther) << "the next one from a corpse is the nearest";
 }
 
 TEST_F(PlayerFight, waitsForALostAnswerFourSeconds) {
