@@ -141,6 +141,22 @@ TEST_F(Rooms, haveTrades) {
       << "the player gives up";
 }
 
+/// Both had agreed before the server heard that one thinks again.
+TEST_F(Rooms, tellOfATradeThatCouldNotBeStopped) {
+  constexpr int32 kStaff = 6001;
+  const auto staffs = [] { return customer().part<ItemBag>().getItemAllSlotNum(kStaff); };
+  const int32 before = staffs();
+  tap("search", "杖と薬草", "agree", "ok");
+  world.willow.mishap(PI_GroupTradeFinalDecide, Mishap::Late);
+  tap("trade", "agree");
+  ASSERT_TRUE(shows("相手の返事を待っています。", 5));
+  tap("ok");
+  ASSERT_TRUE(until([] { return !sees("相手の返事を待っています。"); }, 5));
+  world.willow.mishap(PI_GroupTradeFinalDecide, Mishap::None);
+  EXPECT_TRUE(says("を5個渡しました。"));
+  EXPECT_TRUE(until([&] { return staffs() == before + 1; }, 5));
+}
+
 TEST_F(Rooms, askForWhatTheirLeaderWishes) {
   constexpr int32 kStrawHat = 3101;
   tap("password", "field");

@@ -181,9 +181,28 @@ void tellPartner(int32 uuid) {
     textLog().say(MSG_TRADE, "group_trade_success_check");
 }
 
-/// The window stays until one of them has decided. True when both agree.
-Task<bool> waitForPartner(int32 group, int32 offer, Ref<SceneObject> menu) {
-  using enum GroupTradePacketRes::TRADE;
+/// What the player agreed to.
+struct Agreement {
+  int32 group, offer, partner;
+  TradeSide gives, gets;
+};
+
+bool isTraded(const GroupTradeOtherFinalDecidePacketRes& end) {
+  return end.result == GroupTradePacketRes::SUCCESS_MASTER ||
+         end.result == GroupTradePacketRes::SUCCESS_MEMBER;
+}
+
+void tellTrade(const GroupTradeOtherFinalDecidePacketRes& end, const Agreement& done) {
+  if (!isTraded(end)) return;
+  NativeConnection::getChatInfoFromNative();  // the server has said first that it is settled
+  tellSide("group_trade_gave"_text, "group_trade_paid"_text, done.gives);
+  tellSide("group_trade_got"_text, "group_trade_earned"_text, done.gets);
+  tellPartner(done.partner);
+  if (tradeRoom().about.groupuuid == done.group) RenewGroupTrade(done.group);
+}
+
+/// The window stays until one of them has decided.
+Task<> waitForPartner(Agreement wish, Ref<SceneObject> menu) {
   auto cancelled = std::make_shared<bool>(false);
   const auto window =
       co_await CreateWindowAsync<WindowConfirm>({.TitleText = "group_trade",
@@ -195,20 +214,15 @@ Task<bool> waitForPartner(int32 group, int32 offer, Ref<SceneObject> menu) {
   const AtEnd close([window] {
     if (window) window->Destory();
   });
-  if (tradeRoom().offer != offer) co_return false;  // the other one may have agreed to the new one
+  const int32 offer = wish.offer;
+  if (tradeRoom().offer != offer) co_return;  // the other one may have agreed to the new one
   const CancelSource patience(/*cancelWhenDestroyed=*/true);
-  const auto question = AgreeToGroupTrade(group, patience.token());
+  const auto question = AgreeToGroupTrade(wish.group, patience.token()).tells(tellTrade, wish);
   co_await until(
       [&] { return question.done() || *cancelled || !window || tradeRoom().offer != offer; });
-  if (!question.done()) {
-    CancelGroupTrade(group);
-    co_return false;
-  }
-  const auto answer = question.result();
-  const bool isDone =
-      answer && (answer->result == SUCCESS_MASTER || answer->result == SUCCESS_MEMBER);
-  if (answer && !isDone) CancelGroupTrade(group);
-  co_return isDone;
+  if (!question.done()) co_return CancelGroupTrade(wish.group);
+  const auto end = question.result();
+  if (end && !isTraded(*end)) CancelGroupTrade(wish.group);
 }
 
 }  // namespace
@@ -279,12 +293,12 @@ Task<> tradeInRoom(Ref<SceneObject> menu) {
     SendGroupTradeItems(group, uuids);
   }
   if (!co_await askAboutTrade(trade, "group_trade_question"_text, menu)) co_return;
-  if (!co_await waitForPartner(group, offer, menu)) co_return;
-  NativeConnection::getChatInfoFromNative();  // the server has said first that it is settled
-  tellSide("group_trade_gave"_text, "group_trade_paid"_text, isLeader ? trade.gift : trade.wish);
-  tellSide("group_trade_got"_text, "group_trade_earned"_text, isLeader ? trade.wish : trade.gift);
-  tellPartner(members[isLeader].avataruuid);
-  RenewGroupTrade(group);
+  co_await waitForPartner({.group = group,
+                           .offer = offer,
+                           .partner = members[isLeader].avataruuid,
+                           .gives = isLeader ? trade.gift : trade.wish,
+                           .gets = isLeader ? trade.wish : trade.gift},
+                          menu);
 }
 
 }  // namespace morva

@@ -29,7 +29,7 @@ constexpr PacketIdToClient PI_GroupRemoveNew{0x2524, kUnanswered};
 constexpr PacketIdToClient PI_GroupKickNew{0x2525, kUnanswered};
 constexpr PacketIdToClient PI_GroupNotJoinNew{0x2526, kUnanswered};
 constexpr PacketIdToClient PI_GroupTradeFinalDecide{0x2527, kAnswered};
-constexpr PacketIdToClient PI_GroupTradeOtherFinal{0x2528, kAnswered};
+constexpr PacketIdToClient PI_GroupTradeOtherFinal{0x2528, kSettled};
 constexpr PacketIdToClient PI_GroupTradeAgencyClient{0x2529, kUnanswered};
 constexpr PacketIdToClient PI_GroupTradeCancel{0x252A, kAnswered};
 constexpr PacketIdToClient PI_GroupTradeInit{0x252B, kAnswered};

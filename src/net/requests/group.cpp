@@ -3,6 +3,7 @@
 #include "net/follow.h"
 #include "net/packets/account.h"
 #include "net/packets/group.h"
+#include "net/requests/bag.h"
 #include "state/settings/feature_config.h"
 
 namespace morva {
@@ -77,10 +78,11 @@ void SendGroupTradeItems(int32 group, std::vector<int32> uuids) {
   send(DesiredItemsClientPacket{group, std::move(uuids)});
 }
 
-Task<Reply<GroupTradeOtherFinalDecidePacketRes>> AgreeToGroupTrade(int32 group, CancelToken token) {
+Settling<GroupTradeOtherFinalDecidePacketRes> AgreeToGroupTrade(int32 group, CancelToken token) {
   constexpr Patience kUntilCancelled{std::numeric_limits<double>::infinity()};
-  return ask<GroupTradeOtherFinalDecidePacketRes>(PI_GroupTradeFinalDecide, GroupTradePacket{group},
-                                                  kUntilCancelled, token);
+  return askAndSettle<GroupTradeOtherFinalDecidePacketRes>(
+      PI_GroupTradeFinalDecide, GroupTradePacket{group}, kUntilCancelled, std::move(token),
+      kStoredAlready, SendItemsAndPurse);
 }
 
 void CancelGroupTrade(int32 group) { send(PI_GroupTradeCancel, GroupTradePacket{group}); }

@@ -19,8 +19,9 @@ Task<Reply<GroupNewInformation>> ReadGroup(CancelToken token = {});
 
 /// Says what the player gives for each thing that the leader wants; 0 is nothing.
 void SendGroupTradeItems(int32 group, std::vector<int32> uuids);
-/// Waits for the other one to agree, too, for as long as the token lasts.
-Task<Reply<GroupTradeOtherFinalDecidePacketRes>> AgreeToGroupTrade(int32 group, CancelToken token);
+/// Waits for the other one to agree, too, for as long as the token lasts. Who gives up may be too
+/// late.
+Settling<GroupTradeOtherFinalDecidePacketRes> AgreeToGroupTrade(int32 group, CancelToken token);
 void CancelGroupTrade(int32 group);
 /// After one trade there can be another.
 void RenewGroupTrade(int32 group);
