@@ -26,6 +26,7 @@ struct Trade {
   bool IsTradeable() const { return own.state == ST_IDLE; }
   /// Both have agreed to it. Until then an invitation keeps nobody from anything.
   bool isOpen() const { return own.state >= ST_ITEMLIST; }
+  bool isDone() const { return own.state == ST_FINAL && other.state == ST_FINAL; }
   void begin(int32 partner, State mine, State theirs) {
     targetuuid = partner;
     own.state = mine;

@@ -86,6 +86,21 @@ TEST_F(Bargain, tellsWhatWasGiven) {
   EXPECT_TRUE(until([] { return isLogged("赤いポーションを1個渡しました。"); }, 5));
 }
 
+/// The server has swapped all before it hears that the player waits no more.
+TEST_F(Bargain, isToldThoughThePlayerGaveUp) {
+  const int32 potions = held(kPotion);
+  seeBoth();
+  for (const auto id : {PI_TradeFinalDecide, PI_TradeCancel})
+    world.willow.mishap(id, sample::Mishap::Late);
+  tap("yes", "ok");
+  ASSERT_TRUE(until([] { return !isOpen(); }, 5));
+  for (const auto id : {PI_TradeFinalDecide, PI_TradeCancel})
+    world.willow.mishap(id, sample::Mishap::None);
+  EXPECT_TRUE(until([] { return isLogged("赤いポーションを1個渡しました。"); }, 5));
+  EXPECT_TRUE(until([&] { return held(kPotion) == potions - 1 && trade().IsTradeable(); }, 5));
+  EXPECT_FALSE(isLogged("取引は中止"));
+}
+
 TEST_F(Bargain, givesWhatIsChosenWhileTheBagChanges) {
   beInvited();
   tap("受ける", "赤いポーション", "赤いポーション");

@@ -43,12 +43,6 @@ TradeTerms offerOfOther() {
   return terms;
 }
 
-void tellChange(const TradeTerms& terms, const char* item, const char* money) {
-  for (const auto& one : terms.items)
-    textLog().say(MSG_INFO, item, one->getName(), one->userSelectNum);
-  if (terms.money > 0) textLog().say(MSG_INFO, money, terms.money);
-}
-
 /// Until it holds. False when the player has had enough of waiting.
 Task<bool> waitFor(bool (*condition)(), std::string message, Ref<SceneObject> owner,
                    CancelToken token) {
@@ -180,16 +174,12 @@ Task<> MenuItemTrade::decide() {
   showOffer();
   const TradeTerms given = _own;  // the bag may lose it before the trade is over
   SendTradeDecision(given.packet());
-  TradeTerms received;
   for (bool isAgreed = false; !isAgreed;) {
     if (!co_await wait([] { return areBothAt(Trade::ST_ITEMDECIDE); })) co_return Destory();
-    received = offerOfOther();
-    isAgreed = co_await confirm(given, received);
+    isAgreed = co_await confirm(given, offerOfOther());
   }
   SendTradeFinalDecision();
-  if (!co_await wait([] { return areBothAt(Trade::ST_FINAL); })) co_return Destory();
-  tellChange(given, "format_trade_item_num"_text, "trade_spinatrade"_text);
-  tellChange(received, "format_trade_item_get_num"_text, "trade_getspina"_text);
+  if (!co_await wait([] { return trade().isDone(); })) co_return Destory();
   trade().Init();
   SendTradeCancel();  // the server wants to hear that it is over
   Destory();

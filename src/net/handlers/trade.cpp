@@ -1,11 +1,13 @@
 // How a trade with another player goes on.
 #include "state/trade.h"
 
+#include "foundation/localized_text.h"
 #include "net/on.h"
-#include "net/send.h"
+#include "net/requests/bag.h"
 #include "state/chat_log.h"
 #include "state/customer.h"
 #include "state/invitation.h"
+#include "state/item.h"
 #include "state/status.h"
 
 namespace morva {
@@ -82,14 +84,29 @@ void ReceiveTradeFinalDecide(const TradeFinalDecidePacketRes& answer) {
 }
 const auto finalDecide = on<ReceiveTradeFinalDecide>();
 
+void tellChange(const TradeItemListPacket& offer, const char* item, const char* money) {
+  auto& log = customer().part<ChatLog>();
+  for (const auto& one : offer.itemArray.array)
+    log.add(ChatLog::INFO, getRString(item, Item(one).getName(), one.GetNum()));
+  if (offer.money > 0) log.add(ChatLog::INFO, getRString(money, offer.money));
+}
+
+/// The player may have left the trade meanwhile.
+void changeHands() {
+  if (trade().IsTradeable() || trade().isDone()) return SendItemsAndPurse();
+  const auto &given = trade().own.offer, &received = trade().other.offer;
+  customer().part<PlayerStatus>().pay(given.money - received.money);
+  tellChange(given, "format_trade_item_num"_text, "trade_spinatrade"_text);
+  tellChange(received, "format_trade_item_get_num"_text, "trade_getspina"_text);
+  trade().own.state = trade().other.state = Trade::ST_FINAL;
+  send(PI_ItemList);
+}
+
 /// Both have agreed, and things change hands; or they can't.
 void ReceiveTradeOtherFinalDecide(const ResultPacket& answer) {
   switch (answer.result) {
     case TradeFinalDecidePacketRes::TRADE_SUCCESS:
-      customer().part<PlayerStatus>().pay(trade().own.offer.money - trade().other.offer.money);
-      trade().own.state = trade().other.state = Trade::ST_FINAL;
-      send(PI_ItemList);
-      return;
+      return changeHands();
     case TradeFinalDecidePacketRes::TRADE_EXCESS_MONEY:
       tellError(IDIOM_TRADE_MNY_FULL);
       break;
@@ -108,7 +125,7 @@ void ReceiveTradeCancel(const ResultPacket& answer) {
   auto& log = customer().part<ChatLog>();
   if (trade().own.state == Trade::ST_TIMEOUT)
     log.add(ChatLog::TRADE, IDIOM_TRADE_TIMEOUT);
-  else if (!trade().IsTradeable())
+  else if (!trade().IsTradeable() && !trade().isDone())
     log.add(ChatLog::TRADE, IDIOM_TRADE_CANCEL);
   endTrade();
 }
