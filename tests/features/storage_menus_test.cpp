@@ -215,6 +215,14 @@ TEST_F(BoxByBox, isRenamedByTheServer) {
   driver.back();
   rename("夏もの");
   EXPECT_TRUE(sees("夏もの"));
+
+  const size_t things = storage().find(0)->items.size();
+  world.willow.mishap(PI_StrageName, sample::Mishap::Silence);
+  rename("秋もの");
+  ASSERT_TRUE(until(isFree, 20));
+  frames(20);
+  EXPECT_TRUE(sees("夏もの"));
+  EXPECT_EQ(storage().find(0)->items.size(), things) << "nobody has emptied it";
 }
 
 }  // namespace

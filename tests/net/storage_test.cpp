@@ -58,6 +58,8 @@ TEST(Storage, takesPagesInTurn) {
                  .nowpage = number, .totalpage = 3, .array = {.array = {{0, stack(number, 1)}}}});
   };
   storage().forgetAll();
+  storage().all = {
+      {0, stack(0, 1)}};  // its deposit was answered late, while the list was asked for
   for (int16 number : {0, 2, 1}) page(number);
   EXPECT_FALSE(storage().isWhole);
   page(2);

@@ -36,6 +36,7 @@ const auto strageDepletion = on<ReceiveStrageItemDepletion>(PI_StrageItemDepleti
 /// A page out of turn is left out.
 void ReceiveAllStorageItemList(const NewStrageItemListPacketPageNoticePacketRes& page) {
   if (storage().isWhole || page.nowpage != storage().pages) return;
+  if (page.nowpage == 0) storage().all.clear();  // what was moved late is among what is told
   ++storage().pages;
   std::ranges::copy(page.array.array, std::back_inserter(storage().all));
   storage().isWhole = page.isEnd();

@@ -79,7 +79,10 @@ Settling<ResultPacket> RequestStorageName(int32 box, std::string name, CancelTok
     if (auto* renamed = boxes().find(box)) renamed->name = name;
   };
   return askAndSettle<ResultPacket>(StrageNamePacket{int16(box), name}, kPatience, std::move(token),
-                                    ifGranted(follow), [] { send(PI_StrageList); });
+                                    ifGranted(follow), [] {
+                                      send(PI_StrageList);  // which empties the boxes
+                                      readOpenBox();
+                                    });
 }
 
 Settling<NewStrageResultPacket> RequestStorageDeposits(NewStrageDepositPacket what,
