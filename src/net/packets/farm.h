@@ -7,7 +7,7 @@ namespace morva {
 constexpr PacketIdToClient PI_ReadHarvestList{0xA014, kAnswered};
 constexpr PacketIdToClient PI_Cultivation{0xA500, kAnswered};
 constexpr PacketIdToClient PI_CultivationSeeds{0xA501, kSettled};
-constexpr PacketIdToClient PI_CultivationWatering{0xA502, kAnswered};
+constexpr PacketIdToClient PI_CultivationWatering{0xA502, kSettled};
 constexpr PacketIdToClient PI_CultivationHarvest{0xA503, kSettled};
 constexpr PacketIdToClient PI_CultivationDestruction{0xA504, kSettled};
 constexpr PacketIdToClient PI_HarvestListUpdate{0xA505, kSettled};

@@ -1,6 +1,8 @@
 #include "net/requests/guild.h"
 
+#include "net/follow.h"
 #include "net/packets/item.h"
+#include "net/requests/guild_quest.h"
 #include "state/chat_log.h"
 #include "state/customer.h"
 #include "state/guild.h"
@@ -29,7 +31,11 @@ void AskAboutOwnGuild() {
 }
 
 GuildAnswer SendGuildCreate(std::string name, CancelToken token) {
-  return want(CreatePacket::id, std::move(token), CreatePacket{.guildname = std::move(name)});
+  const auto begin = [] {
+    if (featureConfig().isUseGuildQuestAuto == 1) SendGuildQuestOrder();
+  };
+  return askAndSettle<ResultPacket>(CreatePacket{.guildname = std::move(name)}, kPatience,
+                                    std::move(token), ifGranted(begin), readGuild);
 }
 
 void GuildInvite(int32 player) {

@@ -1,10 +1,8 @@
 // A guild is founded with a name. The script hears 0 when it was, else 1.
 #include "foundation/localized_text.h"
 #include "net/requests/guild.h"
-#include "net/requests/guild_quest.h"
 #include "script/engine/script_manager.h"
 #include "script/ui/script_window.h"
-#include "state/settings/feature_config.h"
 #include "text/word_check.h"
 #include "ui/awaited.h"
 #include "ui/windows/ask.h"
@@ -34,9 +32,7 @@ Task<int32> nameGuild(ScriptWish, Ref<SceneObject> owner) {
     }
     const auto answer = co_await awaited(
         SendGuildCreate(typed, ScriptManager::Instance()->whileAlive()).showsItself());
-    if (!answer || answer->result != 0) co_return kRefused;
-    if (featureConfig().isUseGuildQuestAuto == 1) SendGuildQuestOrder();
-    co_return kFounded;
+    co_return answer && answer->result == 0 ? kFounded : kRefused;
   }
 }
 const auto guildKind = scriptQuestion<nameGuild>(TYPE_GUILD_CREATION, {.closed = 1});
