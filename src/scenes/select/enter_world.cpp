@@ -2,6 +2,7 @@
 
 #include "bridge/connect_target.h"
 #include "engine/base/log.h"
+#include "features/account_ban/account_ban.h"
 #include "foundation/scene_controller.h"
 #include "net/client_socket.h"
 #include "net/requests/login.h"
@@ -19,6 +20,7 @@ Task<eScene> enterWorld(int32 uuid) {
 
 Task<eScene> enterIsland(int32 uuid) {
   NativeConnection::SaveConnectAvatarUuid(uuid);
+  NativeConnection::forgetBan();  // of who played before: only the field forgets it by itself
   clientSocket().Disconnect();
   co_return eScene::IslandConnect;
 }
