@@ -13,7 +13,9 @@
 #include "net/requests/login.h"
 #include "sampleworld/world/rename.h"
 #include "scenes/select/creation_choices.h"
+#include "scenes/select/enter_world.h"
 #include "scenes/select/name_check.h"
+#include "state/account_ban.h"
 #include "state/avatar.h"
 #include "state/customer.h"
 #include "state/master/load.h"
@@ -116,6 +118,12 @@ TEST_F(Selection, tellsWhenTheServerDeletesNobody) {
   EXPECT_TRUE(until([&] { return selected() == "Tobin"; }, 5)) << "the list is the server's";
 }
 
+TEST_F(Selection, takesNobodysBanToTheIslands) {
+  customer().part<Ban>().type = 14;
+  result(enterIsland(1001));
+  EXPECT_FALSE(hasAnyBan());
+}
+
 TEST_F(Selection, keepsTheOrderThatThePlayerLikes) {
   const std::vector<int32> changed{1, 2, 0}, old{0, 1, 2};
   tap("openSetting", "order", "carryRight", "carryRight", "carryRight", "backFromSort");
@@ -129,7 +137,8 @@ TEST_F(Selection, keepsTheOrderThatThePlayerLikes) {
 }
 
 using sample::Mishap;
-constexpr const char *kEnd = "通信エラー", *kSettings = "キャラクターの削除";
+constexpr const char *kEnd = "通信エラー", *kSettings = "キャラクターの削除",
+                     *kTimeout = "通信がタイムアウトしました";
 
 TEST_F(Selection, findsAWayOutOfEveryMisfortune) {
   ExpectError lost("connection lost: "), told("Network Error!");
@@ -153,7 +162,7 @@ TEST_F(Selection, findsAWayOutOfEveryMisfortune) {
       {PI_CreateAvatarExtend, Mishap::Silence, creation, kEnd},
       {PI_CustomerMissionList, Mishap::Silence, "", "冒険をはじめる"},
       {PI_BillingItemCount, Mishap::Silence, "openSetting rename", kSettings},
-      {PI_CharacterRenameTicketUse, Mishap::Silence, renaming, "変更できませんでした"},
+      {PI_CharacterRenameTicketUse, Mishap::Silence, renaming, kTimeout},
   };
   for (auto& [message, mishap, way, end] : cases) {
     world.willow.open();
@@ -202,13 +211,22 @@ TEST_F(Selection, noWindowFollowsWhoWasThrownOut) {
   EXPECT_FALSE(shows("変更できませんでした", 40));
 }
 
+TEST_F(Selection, aRenameCountsThoughItsAnswerIsLost) {
+  world.willow.mishap(PI_CharacterRenameTicketUse, Mishap::Silence);
+  follow("openSetting rename field =Lina enter yes");
+  world.characters.rename(1001, "Lina");
+  ASSERT_TRUE(shows("名前を変更しました", 40));
+  tap("ok");
+  EXPECT_EQ(selected(), "Lina");
+}
+
 TEST_F(Selection, aRenameEndsWithItsScene) {
   world.willow.mishap(PI_CharacterRenameTicketUse, Mishap::Silence);
   follow("openSetting rename field =Lina enter yes");
   frames(2);
   enter();
   const auto told = customer().part<AccountAvatars>().catalog;
-  EXPECT_FALSE(shows("変更できませんでした", 40));
+  EXPECT_FALSE(shows(kTimeout, 40));
   EXPECT_EQ(customer().part<AccountAvatars>().catalog, told) << "the old one asked on";
 }
 

@@ -1,10 +1,11 @@
 #include "bridge/connection.h"
 #include "foundation/localized_text.h"
-#include "net/follow.h"
 #include "net/requests/avatar.h"
 #include "net/requests/billing.h"
 #include "scenes/select/change_character.h"
 #include "scenes/select/name_check.h"
+#include "state/avatar.h"
+#include "state/customer.h"
 #include "ui/operation_restrict.h"
 #include "ui/ui_utility.h"
 #include "ui/windows/ask.h"
@@ -47,6 +48,14 @@ Task<std::optional<std::string>> newName(int32 tickets, Ref<SceneObject> owner) 
   }
 }
 
+/// Who waits in vain for the answer may bear the new name all the same.
+bool isCalled(int32 uuid, const std::string& name) {
+  const auto& catalog = customer().part<AccountAvatars>().catalog;
+  return catalog && std::ranges::any_of(catalog->array, [&](const PersonaFigure& figure) {
+           return figure.uuid == uuid && figure.name == name;
+         });
+}
+
 }  // namespace
 
 Task<bool> renameCharacter(SelectedCharacter character, Ref<SceneObject> owner, CancelToken token) {
@@ -59,13 +68,15 @@ Task<bool> renameCharacter(SelectedCharacter character, Ref<SceneObject> owner, 
   if (!name) co_return false;
 
   block = InputBlock::raise();
-  const bool renamed =
-      co_await isGranted(SendAvatarNameChange(character.uuid, *name, token).showsItself());
+  const auto answer = co_await SendAvatarNameChange(character.uuid, *name, token).showsItself();
   co_await RequestAvatarCatalogAsync(token);
   if (NativeConnection::IsNetworkError()) co_return false;  // the scene ends
   block.release();
+  const bool isRenamed = (answer && answer->result == 0) || isCalled(character.uuid, *name);
   co_await ask<WindowConfirm>({.TitleText = kRenaming,
-                               .MessageText = renamed ? "name_changed" : "avatar_rename_failed",
+                               .MessageText = isRenamed ? "name_changed"_text
+                                              : answer  ? "avatar_rename_failed"_text
+                                                        : "timeouted_signal"_text,
                                .ButtonText = "ok",
                                .UseBackKeyControll = false},
                               owner);
