@@ -12,6 +12,7 @@
 #include "state/news.h"
 #include "state/settings/feature_config.h"
 #include "ui/log/text_log.h"
+#include "world/people.h"
 
 namespace morva {
 namespace {
@@ -32,6 +33,17 @@ void tellCatches() {
   }
 }
 const auto catches = onChange(RECIEVED::DATA_FROM_SERVER_FISH_SUCCESS).add(tellCatches);
+
+void traceForGameMasters(const char* key) {
+  if (featureConfig().isIslandFishing == 1 && people().isGameMaster())
+    textLog().say(MSG_ERROR, key);
+}
+const auto boxTrace = onChange(RECIEVED::DATA_FROM_SERVER_FISH_BOX).add([] {
+  traceForGameMasters("server_up_fish_box"_text);
+});
+const auto recordTrace = onChange(RECIEVED::DATA_FROM_SERVER_FISH_RECORD).add([] {
+  traceForGameMasters("server_up_fish_record"_text);
+});
 
 bool isHeldBack(int32 fish) {
   const auto& all = featureConfig().settingsFishingSealID;
