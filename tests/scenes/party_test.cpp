@@ -10,6 +10,7 @@
 #include "foundation/localized_text.h"
 #include "hud/menu_list_display.h"
 #include "net/packets/account.h"
+#include "net/packets/area.h"
 #include "net/packets/chat.h"
 #include "net/packets/friend.h"
 #include "net/packets/mail.h"
@@ -79,6 +80,17 @@ TEST_F(Society, entersAnAreaOfItsOwn) {
   ASSERT_TRUE(shows("風わたる草原", 10));
   tap("enter", "yes");
   EXPECT_TRUE(until([] { return plays() && AreaManager::Instance()->isPartyOnlyArea(); }, 60));
+}
+
+TEST_F(Society, isntLeftWhereTheServerDoesntHaveIt) {
+  world.obey("warp 260 50 140");
+  ASSERT_TRUE(until([] { return plays() && isAnyMonsterThere(); }, 60));
+  openPartyMenu();
+  tap("create", "yes");
+  ASSERT_TRUE(shows("風わたる草原", 10));
+  world.willow.mishap(PI_RequestOriginalAreaID, Mishap::Silence);
+  tap("enter", "yes");
+  EXPECT_TRUE(reaches("Reconnect") && until(plays));
 }
 
 TEST_F(Society, makesFriendsAndLosesThem) {

@@ -115,7 +115,7 @@ Task<> appear(Goal goal, CancelToken token) {
       featureConfig().isUsePartyOnlyArea == 1 && GetAreaMode(goal.area) == AREA_MODE_PT_ONLY;
   if (isForParty) {
     const auto original = co_await RequestOriginalAreaIDAsync(token);
-    if (!original) co_return;
+    if (!original) co_return clientSocket().SetError();  // the server has them there already
     land = *original;
   } else {
     informOfPartyField(MSG_LOG, "scriptmanager_success_partyfield"_text);
