@@ -11,6 +11,7 @@
 #include "foundation/setting.h"
 #include "net/packets/packet_ids.h"
 #include "scenes/title/title_display.h"
+#include "skills/rules/rule_files.h"
 #include "state/customer.h"
 #include "state/master/load.h"
 #include "tests/scenes/somebody.h"
@@ -62,14 +63,18 @@ TEST_F(TitleTest, theNextTimeNothingIsAskedOrFetchedAgain) {
 
 TEST_F(TitleTest, damagedDataComeAnewByThemselves) {
   ASSERT_TRUE(reachTitle());
-  const auto damage = [] {
-    auto archive = dataFolder().readText("binSQL.zip");
-    archive[archive.find("data/SkillMaster.bin") + 100] ^= 1;
-    dataFolder().writeText("binSQL.zip", archive);
+  const auto damage = [](const std::string& name = "binSQL.zip",
+                         const std::string& entry = "data/SkillMaster.bin") {
+    auto archive = dataFolder().readText(name);
+    archive[archive.find(entry) + entry.size() + 40] ^= 1;
+    dataFolder().writeText(name, archive);
   };
+  ExpectError damaged("skill.zip: setting.dat"), noRules("ERR: Skill File Size Error");
   damage();
+  damage("skill.zip", "setting.dat");
   tap(kStart);
   EXPECT_TRUE(shows("Willow"));
+  EXPECT_TRUE(skillRuleFiles().isSuspensionPassiveSkill(7001));
 
   SceneController::Instance()->ChangeScene(eScene::FirstCheck);
   ASSERT_TRUE(until([] { return activeScene() == "FirstCheck"; }));

@@ -5,6 +5,7 @@
 #include "characters/motions.h"
 #include "engine/base/log.h"
 #include "features/mail/mail.h"
+#include "gfx/archives/native_unzip.h"
 #include "net/client_socket.h"
 #include "net/requests/login.h"
 #include "skills/rules/rule_files.h"
@@ -18,19 +19,9 @@
 namespace morva {
 namespace {
 
-/// What was damaged has come anew at the second try.
-Task<bool> readMasterData(CancelToken token) {
-  if (co_await CreateDataBaseAsync(token)) co_return true;
-  co_await NativeConnection::mendArchives(token);
-  co_return co_await CreateDataBaseAsync(token);
-}
-
 /// What the game knows by itself, read anew at each start.
 Task<bool> readTables(CancelToken token) {
-  if (!co_await readMasterData(token)) {
-    logError("CreateDataBaseAsync ret is false");
-    co_return false;
-  }
+  if (!co_await CreateDataBaseAsync(token)) co_return false;
   ReadCommonSettings();
   skillRuleFiles().Initialize();
   SetSealFoodAndFertilizer();
@@ -38,6 +29,19 @@ Task<bool> readTables(CancelToken token) {
   motionManager().ReadPlayerMotionData();
   towns().CreateTownAndSafeAreaList();
   co_return true;
+}
+
+/// What was damaged has come anew at the next try.
+Task<bool> readWholeTables(CancelToken token) {
+  constexpr int kTries = 3;  // the first damage hides others
+  bool isKnown = false;
+  for (int i = 0; i < kTries; ++i) {
+    isKnown = co_await readTables(token);
+    if (isKnown && !NativeUnzip::hasDamaged()) break;
+    co_await NativeConnection::mendArchives(token);
+  }
+  if (!isKnown) logError("CreateDataBaseAsync ret is false");
+  co_return isKnown;
 }
 
 Task<bool> askForWorlds(CancelToken token) {
@@ -51,7 +55,7 @@ Task<bool> askForWorlds(CancelToken token) {
 }  // namespace
 
 Task<std::optional<std::vector<ServerInfomationPacket>>> findWorlds(CancelToken token) {
-  auto tables = readTables(token);  // while the login server is asked
+  auto tables = readWholeTables(token);  // while the login server is asked
   const bool answered = co_await askForWorlds(token);
   if (!co_await tables || !answered) co_return std::nullopt;
   auto worlds = clientSocket().serverList->array;

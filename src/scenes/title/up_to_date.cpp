@@ -5,6 +5,7 @@
 #include "audio/se_manager.h"
 #include "bridge/account/auth_morva_lumo.h"
 #include "bridge/download.h"
+#include "bridge/mend_archives.h"
 #include "engine/app/application.h"
 #include "engine/host/host.h"
 #include "engine/task/worker.h"
@@ -65,6 +66,17 @@ Task<std::vector<std::string>> findOutdated() {
   co_return co_await onWorker(getUnknownResourceFiles);
 }
 
+/// Those of a damaged archive are read once it has come anew.
+Task<> readBannedWords(CancelToken token) {
+  const auto read = [](const std::string& entry) -> std::optional<Bytes> {
+    auto content = NativeUnzip::getZipedFile("ngword.zip", entry);
+    return content ? std::optional(*content) : std::nullopt;
+  };
+  if (co_await ReadNGWordAsync(read)) co_return;
+  co_await NativeConnection::mendArchives(std::move(token));
+  co_await ReadNGWordAsync(read);
+}
+
 Task<bool> update(std::vector<std::string> outdated, CancelToken token) {
   token.throwIfCancelled();
   for (const char* archive : {"binSQL.zip", "faith.zip"})
@@ -100,10 +112,7 @@ Task<Visitor> BringUpToDate(CancelToken token) {
   }
   if (!co_await update(co_await outdated, token)) co_return Visitor::Nobody;
   startSounds(token);
-  co_await ReadNGWordAsync([](const std::string& entry) -> std::optional<Bytes> {
-    auto content = NativeUnzip::getZipedFile("ngword.zip", entry);
-    return content ? std::optional(*content) : std::nullopt;
-  });
+  co_await readBannedWords(token);
   co_return isGameMaster ? Visitor::GameMaster : Visitor::Player;
 }
 
