@@ -70,6 +70,17 @@ struct RuneGameTest : testing::Test {
 constexpr int8 kHit = GuildHomeMiniGameChoiceRunaPacketRes::SUCCESS,
                kMiss = GuildHomeMiniGameChoiceRunaPacketRes::FAILURE;
 
+/// Nobody stays in the room who has closed the window before they were in it.
+TEST_F(RuneGameTest, isLeftBeforeTheServerAnswers) {
+  game.leave();
+  EXPECT_TRUE(game.hasJoined());
+  for (const auto refusal : {MINIGAME_FLAG::FAIL, MINIGAME_FLAG::CAPACITY_OVER}) {
+    game = {*member(kMe), member};
+    tell({refusal});
+    EXPECT_FALSE(game.hasJoined());
+  }
+}
+
 TEST_F(RuneGameTest, isWonByWhoDropsBothRunes) {
   join(kMe);
   ASSERT_EQ(game.players().size(), 3u) << "strangers don't show";

@@ -187,6 +187,7 @@ void RuneGame::advance(int32 milliseconds, uint32 news, GuildHomeGame& room) {
     room.runes.clear();
     change(JUDGE);
   }
+  if (_state == State::ENTRY && (has(FAIL) || has(CAPACITY_OVER))) _hasJoined = false;
   if (has(CAPACITY_OVER)) {
     say(true, "minigame_capacity_over");
     change(GAME_END);

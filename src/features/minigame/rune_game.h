@@ -79,7 +79,8 @@ class RuneGame {
   Question question() const { return _question; }
   const std::vector<Player>& players() const { return _players; }
   const Player& me() const { return *find(_me); }
-  bool hasJoined() const { return _leader != 0; }
+  /// Or may have: the server's answer can be late.
+  bool hasJoined() const { return _hasJoined; }
   bool leads() const { return _leader == _me; }
   bool isLeader(const Player& who) const { return _leader == who.uuid; }
   bool isParent(const Player& who) const { return _parent == who.uuid; }
@@ -154,7 +155,7 @@ class RuneGame {
   // Milliseconds: in this state, for an answer, and since the server was told that one is here
   int32 _time = 0, _waiting = 0, _silence = 0;
   int32 _total = 0, _round = 1, _call = NO_CALL, _side = 0;
-  bool _hasChosen = false;
+  bool _hasJoined = true, _hasChosen = false;
   bool _watches = false;  // a game that began without the player
   bool _isOrderAsked = false, _isEnding = false;
   GuildHomeMiniGameChoiceRunaPacketRes _judgement;
