@@ -6,6 +6,7 @@
 #include "net/packets/production.h"
 #include "net/packets/strengthen.h"
 #include "net/requests/bag.h"
+#include "net/requests/storage.h"
 #include "state/bag.h"
 #include "state/billing.h"
 #include "state/customer.h"
@@ -15,7 +16,9 @@
 #include "state/status.h"
 #include "state/storage.h"
 #include "tests/scenes/in_game.h"
+#include "ui/menu_creater.h"
 #include "ui/operation_restrict.h"
+#include "ui/ui_hierarchy_manager.h"
 
 namespace morva {
 namespace {
@@ -95,6 +98,12 @@ const Deed kDeeds[] = {
      {"倉庫A", "倉庫A", "toDeposit", "赤いポーション", "deposit", "enter"},
      PI_StrageDeposit,
      nullptr},
+    {"storesInTheList",
+     "Tobin",
+     "UI_Menu_StorageMenu2",
+     {"赤いポーション", "move", "enter"},
+     PI_NewStrageDeposit,
+     "預けました"},
 };
 
 /// What there is to see of what the player has, and where they belong.
@@ -107,8 +116,12 @@ std::string known() {
   for (const auto& mail : customer().part<Mailbox>().titles.value())
     all.push_back(
         fmt::format("mail {} {} {}", mail.name, mail.title, mail.type == 1 ? mail.unread : 0));
-  for (const auto& item : customer().part<Storage>().boxes[0].items)
-    all.push_back(fmt::format("box {} {}", item.id, item.GetNum()));
+  const auto& storage = customer().part<Storage>();
+  for (const auto& [box, item] : storage.all)  // in one list, or box by box
+    all.push_back(fmt::format("box {} {} {}", box, item.id, item.GetNum()));
+  if (storage.all.empty())
+    for (const auto& item : storage.boxes[0].items)
+      all.push_back(fmt::format("box 0 {} {}", item.id, item.GetNum()));
   for (const auto& friendly : customer().part<Friends>().members)
     all.push_back(fmt::format("friend {}", friendly.playeruuid));
   all.push_back(fmt::format("room {}", customer().part<ChatRoom>().about.groupuuid));
@@ -127,6 +140,7 @@ struct LateAnswers : InGame, testing::WithParamInterface<Deed> {
                     PI_GroupInfoNew})
       send(id);
     send(StrageItemListPacket{0});
+    if (!customer().part<Storage>().all.empty()) result(RequestAllStoredItems({}));
     frames(20);
   }
   static int timesLogged(const char* text, size_t from) {
@@ -162,6 +176,29 @@ struct LateAnswers : InGame, testing::WithParamInterface<Deed> {
     EXPECT_EQ(shown, known());
   }
 };
+
+/// Who hears nothing does it once more.
+TEST_P(LateAnswers, comeLateToWhoAsksTwice) {
+  const auto& [name, character, menu, taps, message, told, isOverAnyway] = GetParam();
+  open(menu, character);
+  ASSERT_TRUE(until(isFree, 20));
+  readAnew();
+  world.willow.mishap(message, Mishap::Late);
+  for (int i = 0; i < 2; ++i) {
+    for (const char* what : taps) tap(what);
+    frames(2);
+    EXPECT_TRUE(until(isFree, 40));
+    UIHierarchyManager::Instance()->AllSubHierarchy();
+    frames(10);
+    result(MenuCreater::CreateMenuAsync(menu));
+    EXPECT_TRUE(until(isFree, 40));
+  }
+  world.willow.mishap(message, Mishap::None);
+  frames(300);
+  const std::string shown = known();
+  readAnew();
+  EXPECT_EQ(shown, known());
+}
 
 TEST_P(LateAnswers, comeOnTime) { live(Answer::OnTime); }
 TEST_P(LateAnswers, comeLate) { live(Answer::Late); }
