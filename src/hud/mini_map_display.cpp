@@ -119,6 +119,7 @@ void MiniMapDisplay::SetMiniMapDisplayMode(eMiniMapDisplayMode mode) {
   if (std::exchange(_mode, mode) != mode)
     for (const auto& kind : marks())
       kind->size = *kind->size * (mode == Big ? kGrowth : 1 / kGrowth);
+  _isChoosing = false;  // whatever took the map away has the player's attention
   _content->object().setParent(&(mode == Big ? _bigPlace : _smallPlace)->object(), Keep::Local);
   UpdateMiniMapDisplay();
 }
@@ -182,17 +183,20 @@ std::optional<Vector2> MiniMapDisplay::chosenCell() const {
   return isOnMap ? std::optional(cell) : std::nullopt;
 }
 
+void MiniMapDisplay::placeGoal() {
+  const auto& map = rectOf(*_finger);
+  const Vector2 middle{map.area().x + map.size().x / 2, map.area().y + map.size().y / 2};
+  _goal->rect().setPosition(map.toLocal(_finger->DragCurrentPosition) - middle + kFingersWidth);
+}
+
 void MiniMapDisplay::followFinger() {
-  if (_isChoosing && _finger->IsDragging) {
-    const auto& map = rectOf(*_finger);
-    const Vector2 middle{map.area().x + map.size().x / 2, map.area().y + map.size().y / 2};
-    _goal->rect().setPosition(map.toLocal(_finger->DragCurrentPosition) - middle + kFingersWidth);
-  }
+  if (_isChoosing) placeGoal();
   _goal->object().setActive(_isChoosing && chosenCell());
 }
 
 void MiniMapDisplay::OnAutoMoveDragEnd() {
-  _isChoosing = false;
+  if (!std::exchange(_isChoosing, false)) return;
+  placeGoal();  // a quick finger is gone before the next frame
   const auto cell = chosenCell();
   if (!cell) return;
   AreaManager::Instance()->setAutoMovePos(cell->x, cell->y);

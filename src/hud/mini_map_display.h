@@ -44,6 +44,7 @@ class MiniMapDisplay : public Singleton<MiniMapDisplay> {
   void showOthers();
   void blink();
   std::optional<Vector2> chosenCell() const;
+  void placeGoal();
   void followFinger();
 
   Ref<UIRect> _content, _smallPlace, _bigPlace;

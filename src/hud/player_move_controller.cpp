@@ -24,12 +24,19 @@ void PlayerMoveController::onStart() {
 }
 
 void PlayerMoveController::onPointerDown(const Pointer& finger) {
+  if (_isHeld) return;
   _isHeld = true;
+  _thumb = finger.finger;
   _way = {};
   _touch = fromMiddle(finger.position);
 }
 
+void PlayerMoveController::onPointerUp(const Pointer& finger) {
+  if (finger.finger == _thumb) OnEndDrag();
+}
+
 void PlayerMoveController::onDrag(const Pointer& finger) {
+  if (finger.finger != _thumb) return;
   _way = finger.position - finger.start;
   _touch = fromMiddle(finger.position);
 }

@@ -4,6 +4,7 @@
 #include "battle/targeting.h"
 #include "characters/player.h"
 #include "characters/vicinage_manager.h"
+#include "engine/app/application.h"
 #include "engine/input/input.h"
 #include "engine/settings/preferences.h"
 #include "engine/ui/picture.h"
@@ -53,6 +54,11 @@ struct Hud : InGame {
   }
   static bool has(const std::string& id) {
     return std::ranges::count(Driver::shown(), id, &ShownThing::id) > 0;
+  }
+  /// Where fingers touch it.
+  static Vector2 touchable(const std::string& id) {
+    const Vector2 center = Driver::find(id).area.center();
+    return {center.x, application().screenSize().y - center.y};
   }
   static std::vector<std::string> menus() {
     std::vector<std::string> names;
@@ -258,6 +264,44 @@ TEST_F(Hud, aMarkerOnTheLargeMapSendsThePlayerThere) {
   EXPECT_TRUE(shows("道を探しています。", 5));
   tap("menu");
   EXPECT_EQ(MiniMapDisplay::Instance()->mode(), MiniMapDisplay::Default);
+}
+
+/// A palm on the pad, say.
+TEST_F(Hud, onlyTheThumbThatWentDownFirstLeadsThePlayer) {
+  const Vector2 pad = touchable("MovePad"), far{90, 0};
+  const auto input = [&] { return Player::Instance()->walk.touchInput; };
+  const auto touch = [&](int64 finger, Touch::Phase phase, Vector2 way) {
+    morva::input().touch(finger, phase, pad + way);
+    frames(1);
+  };
+  touch(1, Touch::Began, {});
+  touch(1, Touch::Held, far);
+  const Vector2 way = input();
+  ASSERT_NE(way, Vector2());
+  touch(2, Touch::Began, {});
+  touch(2, Touch::Held, -far);
+  EXPECT_EQ(input(), way);
+  touch(2, Touch::Ended, {});
+  EXPECT_EQ(input(), way);
+  touch(1, Touch::Ended, far);
+  EXPECT_EQ(input(), Vector2());
+}
+
+/// An invitation may come while a finger looks for the goal.
+TEST_F(Hud, nobodyWalksToAGoalThatWasNotChosen) {
+  tap("menu");
+  driver.tap("map");
+  frames(2);
+  const Vector2 middle = touchable("mapFinger");
+  input().touch(1, Touch::Began, middle);
+  frames(1);
+  input().touch(1, Touch::Held, middle + Vector2{40, -30});
+  frames(2);
+  CreateWindow<WindowConfirm>({.TitleText = "notice"});
+  frames(2);
+  EXPECT_EQ(MiniMapDisplay::Instance()->mode(), MiniMapDisplay::Default);
+  input().touch(1, Touch::Ended, middle + Vector2{40, -30});
+  EXPECT_FALSE(shows("道を探しています。", 2));
 }
 
 TEST_F(Hud, aTapOnOneselfAimsAndTheNextOneActs) {
