@@ -1,4 +1,5 @@
 // Somebody in the field has something to say, and something to give.
+#include "battle/monster_manager.h"
 #include "battle/target_ring.h"
 #include "characters/player.h"
 #include "engine/draw/ray.h"
@@ -140,6 +141,19 @@ TEST_F(Talk, onlyWhoWasAskedAnswers) {
   ASSERT_TRUE(until([&] { return script().person.name != guide; }, 5));
   frames(10);
   EXPECT_FALSE(script().isRunning());
+}
+
+TEST_F(Talk, whoWasAskedInAFightDoesNotSpeakUpAfterIt) {
+  const auto monsters = MonsterManager::Instance();
+  ASSERT_TRUE(until([&] { return !monsters->getMonstarList().empty(); }, 10));
+  script().setSelected();
+  for (const bool fights : {true, false})
+    for (int i = 0; i < 10; ++i) {
+      for (auto& entry : monsters->getMonstarList()) entry.thing->hate = fights;
+      frames(1);
+      ASSERT_EQ(InCombat(), fights);
+      ASSERT_FALSE(script().isRunning()) << fights;
+    }
 }
 
 TEST_F(Talk, aFullBagGetsNothing) {

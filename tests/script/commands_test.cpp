@@ -501,6 +501,10 @@ TEST_F(Commands, nameTheBoardOfEvents) {
   begin(fmt::format("set_event_bulletin_board {} {} 0", int32(place.x) + 2, int32(place.z)));
   run();
   EXPECT_TRUE(shows(getRString("event_bulletin_board_name")));
+  script().setRunning(true);
+  frames(2);
+  EXPECT_FALSE(sees(getRString("event_bulletin_board_name"))) << "as if the board spoke";
+  script().setRunning(false);
   tap("namePlate");
   EXPECT_TRUE(shows(getRString("notice_old"))) << "the page with the events is closed";
 }

@@ -63,7 +63,7 @@ class Script {
   bool ScriptSkipEnable = true;  // operators can forbid it
   enum Key : int32 { KEY_SELECT = 0x10, KEY_S1 = 0x40, KEY_S2 = 0x80 };
   int32 keyPress = 0;
-  /// The player wants to speak to who stands there, or to read on.
+  /// The player wants to speak to who stands there.
   void setSelected();
   ScriptWindow window;  // in which it asks for more than the list can
   int32 stepTime = 0;   // milliseconds towards the next step

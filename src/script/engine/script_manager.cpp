@@ -114,11 +114,13 @@ void ScriptManager::onDestroy() {
   _script = nullptr;
 }
 
-/// A name, and a ring to tap. The board of events has a ring of its own.
+/// A name, and a ring to tap. The board of events has a ring of its own, and no name while others
+/// speak.
 void ScriptManager::showPerson() {
   const auto& [panel, name] = _script->person;
+  const bool isForBoard = name.empty() && !_script->isRunning();
   if (auto window = ScriptLog::Instance())
-    window->SetNpcName(name.empty() ? target().name.value() : name);
+    window->SetNpcName(isForBoard ? target().name.value() : name);
   const auto ring = personRing();
   if (!ring) return;
   const auto& panels = _script->field.panels;

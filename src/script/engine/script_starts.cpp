@@ -178,9 +178,9 @@ bool Script::beginAt(Vector2 point, bool isLast, int32& handled) {
 
   const auto player = Player::Instance();
   const int32 script = panel.script;
-  if (isLast && keyPress & KEY_SELECT && panel.isTouched() && !player->IsCasting() && !InCombat()) {
-    keyPress &= ~KEY_SELECT;
-    setRunning(scriptStart(script, CALL_TOUCH, fieldID));
+  if (isLast && keyPress & KEY_SELECT && panel.isTouched()) {
+    keyPress &= ~KEY_SELECT;  // who can't answer now doesn't speak up later
+    if (!player->IsCasting() && !InCombat()) setRunning(scriptStart(script, CALL_TOUCH, fieldID));
     return false;
   }
   if (!panel.isArea() || !scriptStart(script, CALL_AREA, fieldID)) return false;
