@@ -32,6 +32,10 @@ TEST_F(QuestList, tellsWhatIsToBeDone) {
   QuestManager::Instance()->countDefeat("ころころ茸");
   frames(2);
   EXPECT_TRUE(sees("1/3"));
+  customer().part<Missions>().list.array[1].enemy[0].name = "ころころ茸#2";  // another kind of it
+  customer().raise(CHANGE_FLAG::EVENT);
+  frames(5);
+  EXPECT_TRUE(sees("ころころ茸") && !sees("#2"));
   tap("guilds");
   frames(2);
   EXPECT_FALSE(sees("畑を守れ"));

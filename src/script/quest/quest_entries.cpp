@@ -6,6 +6,7 @@
 #include "state/bag.h"
 #include "state/customer.h"
 #include "state/guild.h"
+#include "state/master/monster.h"
 
 namespace morva {
 namespace {
@@ -26,7 +27,8 @@ QuestEntry entryOf(const Quest& quest, bool isMission) {
     const int32 now = goal.type == QuestGoal::Item
                           ? customer().part<ItemBag>().getItemAllSlotNum(goal.item)
                           : goal.now;
-    entry.goals[i] = {i < keys.size() ? keys[i] : "", goal.name, goal.type, std::min(now, goal.max),
+    const auto name = goal.type == QuestGoal::Enemy ? shownMonsterName(goal.name) : goal.name;
+    entry.goals[i] = {i < keys.size() ? keys[i] : "", name, goal.type, std::min(now, goal.max),
                       goal.max};
   }
   return entry;
