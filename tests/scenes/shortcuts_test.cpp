@@ -18,6 +18,7 @@
 #include "state/guild.h"
 #include "tests/scenes/on_island.h"
 #include "ui/menu_creater.h"
+#include "ui/operation_restrict.h"
 #include "ui/ui_hierarchy_manager.h"
 #include "ui/ui_hierarchy_menu.h"
 
@@ -232,6 +233,16 @@ TEST_F(Shortcuts, stayOnTheServerThoughTheyCouldNotBeLoaded) {
   world.willow.mishap(PI_ClientDataLoad, sample::Mishap::None);
   visitSettings();
   EXPECT_EQ(all().at(1), second);
+}
+
+TEST_F(Shortcuts, areNotChangedWhileTheServersCopyComes) {
+  world.willow.mishap(PI_ClientDataLoad, sample::Mishap::Silence);
+  tap("menu", "設定", "ショートカット読込", "はい");
+  frames(10);
+  ASSERT_FALSE(sees("読み込めませんでした"));
+  EXPECT_TRUE(OperationRestrict::Instance()->RestrictFlag());
+  EXPECT_TRUE(shows("読み込めませんでした", 20));
+  EXPECT_FALSE(OperationRestrict::Instance()->RestrictFlag());
 }
 
 TEST_F(OnIsland, theAutomaticItemStaysWhatItWas) {
