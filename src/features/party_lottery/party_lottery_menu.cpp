@@ -132,10 +132,8 @@ class PartyLotteryMenu : public UIHierarchyWindow {
 
   /// One that was begun before a new login still runs.
   Task<> findOwn() {
-    const int32 own = customer().loginAvatarUuid;
-    const auto answer = co_await RequestIsPartyLottery(own, whileAlive());
-    if (answer && answer->avatarUuid == own && answer->isPartyLottery == 1)
-      lottery().begun = std::optional(clock().realTime());
+    const auto answer = co_await RequestIsPartyLottery(customer().loginAvatarUuid, whileAlive());
+    if (answer && answer->isPartyLottery == 1) lottery().begun = std::optional(clock().realTime());
   }
 
   void show(Pane pane) {

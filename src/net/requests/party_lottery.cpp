@@ -12,8 +12,9 @@ PartyLottery& lottery() { return customer().part<PartyLottery>(); }
 }  // namespace
 
 Task<Reply<IsPartyLotteryResultPacket>> RequestIsPartyLottery(int32 gameMaster, CancelToken token) {
-  return ask<IsPartyLotteryResultPacket>(PI_IsPartyLottery, PacketInt{gameMaster}, kPatience,
-                                         token);
+  return askAbout<IsPartyLotteryResultPacket>(
+      PI_IsPartyLottery, PacketInt{gameMaster}, kPatience, std::move(token),
+      [=](const auto& answer) { return answer.avatarUuid == gameMaster; });
 }
 
 Settling<EnterPartyLotteryPacketResultPacket> RequestEnterPartyLottery(int32 gameMaster,
