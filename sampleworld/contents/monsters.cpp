@@ -39,7 +39,8 @@ constexpr Nature kNatures[] = {{"0|1|1|1|1|1|1|0|1|40|0", 2, 100},
 /// Of the monsters themselves, and of their attacks.
 std::array<std::string, 2> rowsOfAll() {
   std::string monsters =
-      "AreaID|MonsterID|Name|Model|Level|MaxHP|Experience|Defence|MDefence|bStr|bAgi|bVit|bInt|bDex|"
+      "AreaID|MonsterID|Name|Model|Level|MaxHP|Experience|Defence|MDefence|bStr|bAgi|bVit|bInt|"
+      "bDex|"
       "bLuk|Element|Size|MoveSpeed|Saliency";
   std::string attacks =
       "AreaID|MonsterID|Serial|Probability|Range|Min|Max|Speed|Debuff|Sound|SoundTiming|Effect|"

@@ -110,8 +110,7 @@ void wander(GameServer& world, Monster& monster) {
   const double angle = chance(monster, now, 1) * 6.28, out = chance(monster, now, 2) * roams;
   if (monster.nextStep > 0)
     walk(world, monster,
-         {monster.home.x + std::sin(angle) * out, monster.home.z + std::cos(angle) * out},
-         speed);
+         {monster.home.x + std::sin(angle) * out, monster.home.z + std::cos(angle) * out}, speed);
   monster.nextStep = std::max(monster.way.end, now) + 2 + chance(monster, now, 3) * 5;
 }
 

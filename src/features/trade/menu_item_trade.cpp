@@ -67,20 +67,19 @@ bool isAcquaintance(int32 uuid) {
          customer().part<Guild>().find(uuid) || customer().part<ChatRoom>().find(uuid);
 }
 
-const char* tradeRefusal(int32 uuid) {
-  if (AreaManager::Instance()->isBattleField()) return "targetmenu_partyfield"_text;
-  if (!isAcquaintance(uuid)) return "targetmenu_other_trade"_text;
-  return InCombatPlayer() ? "targetmenu_battle_trade"_text : nullptr;
+bool mayTradeWith(int32 uuid) {
+  const char* refusal = AreaManager::Instance()->isBattleField() ? "targetmenu_partyfield"_text
+                        : !isAcquaintance(uuid)                  ? "targetmenu_other_trade"_text
+                        : InCombatPlayer()                       ? "targetmenu_battle_trade"_text
+                                                                 : nullptr;
+  if (refusal) textLog().say(MSG_ERROR, refusal);
+  return !refusal;
 }
 
 Task<bool> tradeWith(TargetPlayer whom, Ref<SceneObject> menu, CancelToken token) {
-  if (const char* why = tradeRefusal(whom.uuid)) {
-    textLog().say(MSG_ERROR, why);
-    co_return false;
-  }
-  if (!co_await agrees(asTyped(getRString("invite_group_trade_dialog"_text, whom.shownName())),
-                       menu, "trade"_text) ||
-      !co_await inviteToTrade(whom.uuid, menu, token))
+  const std::string question = getRString("invite_group_trade_dialog"_text, whom.shownName());
+  if (!mayTradeWith(whom.uuid) || !co_await agrees(asTyped(question), menu, "trade"_text) ||
+      !mayTradeWith(whom.uuid) || !co_await inviteToTrade(whom.uuid, menu, token))
     co_return false;
   MenuCreater::CreateMenuAsync("UI_Menu_ItemTrade");  // in place of this one
   throw Cancelled();
