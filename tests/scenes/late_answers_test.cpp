@@ -29,8 +29,8 @@ struct Deed {
   const char *name, *character, *menu;
   std::vector<const char*> taps;
   uint16 message;
-  const char* told;           // what the log says once it is done
-  bool isOverAnyway = false;  // also with a refusal
+  const char* told;                  // what the log says once it is done
+  const char* toldAnyway = nullptr;  // of a refusal that changes something all the same
 };
 void PrintTo(const Deed& deed, std::ostream* out) { *out << deed.name; }
 
@@ -58,14 +58,14 @@ const Deed kDeeds[] = {
      "UI_Menu_MailPost",
      {"森のおみやげ", "open", "take", "yes"},
      PI_MailAssent,
-     "添えられた品を受け取りました。"},
+     "<やくそう> ×5を手に入れた"},
     {"befriends",
      "Tobin",
      "UI_Menu_MailPost",
      {"手紙：Dina", "open", "accept", "yes"},
      PI_MailAssent,
-     "手紙を削除しました。",
-     /*isOverAnyway=*/true},
+     "とフレンドになりました。",
+     "受け取れませんでした。"},  // and the invitation goes
     {"deletesAMail",
      "Tobin",
      "UI_Menu_MailPost",
@@ -78,7 +78,7 @@ const Deed kDeeds[] = {
      {"create", "yes"},
      PI_GroupCreateNew,
      "に入りました。",
-     /*isOverAnyway=*/true},  // this world opens it all the same
+     "に入りました。"},  // this world opens it all the same
     {"brews",
      "Mira",
      "UI_Menu_Production",
@@ -151,7 +151,7 @@ struct LateAnswers : InGame, testing::WithParamInterface<Deed> {
   }
 
   void live(Answer answer) {
-    const auto& [name, character, menu, taps, message, told, isOverAnyway] = GetParam();
+    const auto& [name, character, menu, taps, message, told, toldAnyway] = GetParam();
     open(menu, character);
     ASSERT_TRUE(until(isFree, 20));
     readAnew();
@@ -168,8 +168,9 @@ struct LateAnswers : InGame, testing::WithParamInterface<Deed> {
     }
     frames(200);
     const bool isDone = answer == Answer::OnTime || answer == Answer::Late ||
-                        (answer == Answer::Refused && isOverAnyway);
-    if (told) EXPECT_EQ(timesLogged(told, lines), int(isDone));
+                        (answer == Answer::Refused && toldAnyway);
+    const char* line = answer == Answer::Refused && toldAnyway ? toldAnyway : told;
+    if (line) EXPECT_EQ(timesLogged(line, lines), int(isDone));
     const std::string shown = known();
     EXPECT_EQ(shown != before, isDone);
     readAnew();

@@ -19,6 +19,12 @@ namespace morva {
 
 namespace {
 
+std::string giftOf(const Mail& mail) {
+  if (!mail.item) return "";
+  const std::string name = mail.item->getNameAddAngleBrackets();
+  return mail.itemsLeft() > 1 ? fmt::format("{} ×{}", name, mail.itemsLeft()) : name;
+}
+
 void tellDeletion(const ResultPacket& answer) {
   const bool isDone = answer.result == 0;
   textLog().say(isDone ? MSG_INFO : MSG_ERROR,
@@ -34,13 +40,16 @@ void tellGift(const ResultPacket& answer, const std::string& gift) {
   textLog().say(MSG_ITEM, "format_native_get", gift);
 }
 
-/// An answered invitation goes, whatever came of it. `refusal` says why it isn't accepted.
+/// An answered invitation goes, whatever came of it. `refusal` says why it isn't accepted; of a new
+/// friend, party or guild the server tells.
 void endInvitation(const ResultPacket& answer, const PrimalKeyPacket& mail, const char* refusal) {
   if (refusal)
     textLog().say(MSG_ERROR, refusal);
   else if (answer.result != ERR_Success)
     textLog().say(MSG_ERROR, "resmail_invite_fail");
-  DeleteMail(mail, {}).tells(tellDeletion);
+  DeleteMail(mail, {}).tells([](const ResultPacket& deleted) {
+    if (deleted.result != 0) tellDeletion(deleted);
+  });
 }
 
 }  // namespace
@@ -106,9 +115,7 @@ Task<> WindowReceivedMail::take() {
   if (!co_await agrees(getRString("recvmes_recv_item") + "\n" + getRString("are_you_ok"), object(),
                        "recvmes_recv"))
     co_return;
-  co_await awaited(
-      AnswerMail(_mail.key(), true, whileAlive())
-          .tells(tellGift, _mail.item ? _mail.item->getNameAddAngleBrackets() : std::string()));
+  co_await awaited(AnswerMail(_mail.key(), true, whileAlive()).tells(tellGift, giftOf(_mail)));
   close();  // opened anew, it is as the server has it
 }
 

@@ -211,10 +211,9 @@ void StorageMenuVersion1Menu::tapItem(const ItemRef& item) {
   refresh();
 }
 
-Task<bool> StorageMenuVersion1Menu::settle(Task<Reply<ResultPacket>> question) {
-  const auto answer = co_await awaited(std::move(question));
+Task<> StorageMenuVersion1Menu::settle(Task<Reply<ResultPacket>> question) {
+  co_await awaited(std::move(question));
   refresh();
-  co_return answer && answer->result == 0;
 }
 
 Task<int32> StorageMenuVersion1Menu::askCount(const char* title) const {

@@ -45,9 +45,8 @@ class StorageMenuVersion1Menu : public UIHierarchyMenu {
   Task<> open(int32 box);
   Task<> end();
   Task<int32> askCount(const char* title) const;
-  /// What the server does shows in the lists. False when it refuses; without its answer the menu
-  /// ends.
-  Task<bool> settle(Task<Reply<ResultPacket>> question);
+  /// What the server does shows in the lists.
+  Task<> settle(Task<Reply<ResultPacket>> question);
 
   std::vector<Ref<OpacityGroup>> _panels;
   UIEvent<std::string> _title;
