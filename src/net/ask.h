@@ -76,7 +76,8 @@ using Settled = detail::Ids<Answer, answerId, true>;
 
 namespace detail {
 
-Task<Ending> endingOf(std::shared_ptr<AwaitedFrame> frame, Patience patience, CancelToken token);
+Task<Ending> endingOf(std::shared_ptr<AwaitedFrame> frame, Patience patience, CancelToken token,
+                      bool isSettled = false);
 
 /// What was asked. The link keeps it for an answer that comes when nobody waits any more.
 template <class Answer>
@@ -175,7 +176,7 @@ template <class Answer>
 Task<Reply<Answer>> hear(Question<Answer> question, OutcomeRef<Answer> outcome, Task<> settling,
                          Patience patience, CancelToken token, Reread reread) {
   const AtEnd over([=] { outcome->isOver = true; });
-  const auto ending = co_await endingOf(question.frame, patience, token);
+  const auto ending = co_await endingOf(question.frame, patience, token, /*isSettled=*/true);
   if (ending == Ending::Answered) co_await std::move(settling);
   if (ending == Ending::TimedOut && reread) reread();
   outcome->isHeard = ending == Ending::Answered;

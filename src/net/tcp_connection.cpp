@@ -120,6 +120,10 @@ void give(AwaitedFrame& frame, ByteView payload) {
 
 }  // namespace
 
+bool TcpConnection::hasPassedOver(const AwaitedFrame& question) const {
+  return isPassedOver(question, _pongs);
+}
+
 void TcpConnection::expect(const std::shared_ptr<AwaitedFrame>& frame) {
   if (!isOpen()) {
     frame->state = AwaitedFrame::State::Lost;

@@ -99,6 +99,8 @@ class TcpConnection {
     else
       frame->state = AwaitedFrame::State::Lost;
   }
+  /// A ping that was sent behind the question has been answered, and it hasn't.
+  bool hasPassedOver(const AwaitedFrame& question) const;
   /// Waits for one that comes unasked.
   void expect(const std::shared_ptr<AwaitedFrame>& frame);
   /// For a record that came in parts: whoever waits for it gets the whole.

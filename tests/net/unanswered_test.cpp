@@ -331,6 +331,23 @@ TEST(Outcomes, areToldHoweverLate) {
     }
 }
 
+/// The answer comes with all that the line has held up, however long ago it was asked.
+TEST(Outcomes, areAwaitedWhileNothingComesAtAll) {
+  for (const bool isHeldUp : {true, false}) {
+    SCOPED_TRACE(isHeldUp);
+    Link link;
+    const auto asked = RequestItemLock(6, true, {}).showsItself();
+    stepFrame(0);
+    if (!isHeldUp) link.fallSilent();
+    for (int i = 0; isHeldUp && i < 25; ++i) stepFrame(1);
+    EXPECT_EQ(asked.done(), !isHeldUp);
+    link.serve({as(PI_ItemLock, kYes)});
+    ASSERT_TRUE(asked.done());
+    EXPECT_EQ(asked.result().ending, isHeldUp ? Ending::Answered : Ending::TimedOut);
+    resetGlobals();
+  }
+}
+
 constexpr auto kQuestion = PacketIdToClient(0xEE09);
 Bytes number(uint8 value) { return frame(kQuestion, {0, 0, 0, value}); }
 Task<Reply<PacketInt>> question(CancelToken token = {}) {
