@@ -227,6 +227,21 @@ TEST_F(RelicMenus, askAgainWhenNothingIsGranted) {
   EXPECT_EQ(glass().bag.size(), 1u);
 }
 
+TEST_F(RelicMenus, openOneCellHoweverLateItIsGranted) {
+  openGlass();
+  const int32 points = glass().points;
+  world.willow.mishap(PI_RelicGlassUnlock, sample::Mishap::Late);
+  tapAll({"next", "next", "next", "expand"});
+  ASSERT_TRUE(shows("もう一度試しますか", 20));
+  tapAll({"はい"});
+  frames(30);
+  world.willow.mishap(PI_RelicGlassUnlock, sample::Mishap::None);
+  EXPECT_TRUE(until([] { return isFree() && glass().size == 17; }, 10));
+  frames(60);
+  EXPECT_EQ(glass().size, 17);
+  EXPECT_EQ(glass().points, points - 20);
+}
+
 TEST_F(RelicMenus, makeCrystalsOfElementsAndMemories) {
   CreateWindow<WindowGenerateRelicCrysta>({.Kind = COMMON_CRYSTAL});
   ASSERT_TRUE(shows("遠い日の記憶", 5));

@@ -28,17 +28,15 @@ class GlassWork : public Component {
   /// Counts down and asks for the next cell; showing it is the menu's.
   Task<> unlock();
 
-  /// Asks until it is granted. After ten seconds, or a refusal, the player says whether to go on;
-  /// what was asked before may still be granted then, and that closes the question. None when the
+  /// Asks until it is granted. After ten seconds the player says whether to wait on, and after a
+  /// refusal whether to ask again; what is granted meanwhile closes the question. None when the
   /// player has had enough.
   template <class Answer>
   Task<Granted<Answer>> insist(std::function<Task<Granted<Answer>>()> request) {
     const auto tries = std::make_shared<Tries<Answer>>();
     bool wasSilent = false;
     do {
-      if (tries->open) co_await read();  // or else what was only late would be done twice
-      if (tries->granted) break;
-      listen(request(), tries);
+      if (!tries->open) listen(request(), tries);  // else what is only late would be done twice
       const auto block = InputBlock::raise();
       const bool isAnswered = co_await until([=] { return tries->granted || !tries->open; },
                                              kPatienceSeconds, whileAlive());
