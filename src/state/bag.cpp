@@ -44,7 +44,7 @@ bool ItemBag::isAddItem(int32 itemID, int32 count) const {
 
 void ItemBag::recount() {
   Counts placed = _open;
-  join(placed, _onTheWay), join(placed, _stored);
+  join(placed, _made), join(placed, _onTheWay), join(placed, _stored);
   Packing now(size, _told);
   for (const auto& [id, count] : placed) {
     const ItemPacket some{
@@ -151,14 +151,12 @@ void ItemBag::place(int32 itemID, int32 count) {
   recount();
 }
 
-void ItemBag::layoutSent() { join(_onTheWay, std::exchange(_open, {})); }
-
-void ItemBag::layoutAnswered(bool isStored) {
-  join(isStored ? _stored : _open, std::exchange(_onTheWay, {}));
-}
+void ItemBag::layoutMade() { join(_made, std::exchange(_open, {})); }
+void ItemBag::layoutSent() { join(_onTheWay, std::exchange(_made, {})); }
+void ItemBag::layoutAnswered() { join(_stored, std::exchange(_onTheWay, {})); }
 
 void ItemBag::forgetLayout() {
-  _open.clear(), _onTheWay.clear();
+  _open.clear(), _made.clear(), _onTheWay.clear();
   recount();
 }
 

@@ -108,8 +108,13 @@ class ItemBag {
   // layout, and tells the bag anew after that.
   /// So many are placed; below 0 they come back.
   void place(int32 itemID, int32 count);
+  /// It has what was placed until now. What the player takes in hand meanwhile has to wait for the
+  /// next one.
+  void layoutMade();
   void layoutSent();
-  void layoutAnswered(bool isStored);
+  /// Whatever the server says to it, and however late: what it tells from now on counts all that
+  /// has been sent.
+  void layoutAnswered();
   /// What wasn't stored never will be.
   void forgetLayout();
 
@@ -130,8 +135,9 @@ class ItemBag {
 
   std::vector<ItemPacket> _told;  // as they came, unless a menu has them sorted
   std::vector<Held> _held;
-  Counts _open, _onTheWay, _stored;  // since the last layout; in it; and since the bag was told
-  std::vector<ItemPacket> _items;    // what all this comes to
+  // Since a layout was made; in the one to be sent; without an answer; and since the bag was told
+  Counts _open, _made, _onTheWay, _stored;
+  std::vector<ItemPacket> _items;  // what all this comes to
 };
 
 }  // namespace morva

@@ -76,14 +76,14 @@ TEST_F(IslandBag, countsWhatIsPlacedAndPackedUntilTheServerDoes) {
   EXPECT_EQ(counts(90), Counts{3}) << "two less than the server knows of";
   bag().set(told);
   EXPECT_EQ(counts(90), Counts{3}) << "it hasn't heard of it";
-  bag().layoutSent();
+  bag().layoutMade(), bag().layoutSent();
   bag().place(90, 1);
-  bag().layoutAnswered(false);
+  bag().set(told);
   EXPECT_EQ(counts(90), Counts{2});
-  bag().layoutSent(), bag().layoutAnswered(true);
+  bag().layoutAnswered();
   EXPECT_EQ(counts(90), Counts{2}) << "until it tells the bag";
   bag().set(told);
-  EXPECT_EQ(counts(90), Counts{5});
+  EXPECT_EQ(counts(90), Counts{4}) << "one is in the player's hand";
 }
 
 TEST_F(IslandBag, hasRoomForAllOrNone) {

@@ -12,6 +12,7 @@
 #include "island/things/island_tools.h"
 #include "net/client_socket.h"
 #include "net/packets/house.h"
+#include "net/requests/bag.h"
 #include "sampleworld/world/bag.h"
 #include "sampleworld/world/island.h"
 #include "skills/rules/buffs.h"
@@ -36,7 +37,7 @@ using sample::Mishap;
 constexpr int32 kNobody = 4711;             // of whom the server never speaks
 constexpr int32 kAtFirst = 8;               // things
 constexpr int32 kBridge = 10, kHouse = 12;  // things, by their uuids
-constexpr int32 kBench = 51001, kWall = 51061, kDoor = 51063, kWindow = 51064,
+constexpr int32 kBench = 51001, kMusicBox = 51004, kWall = 51061, kDoor = 51063, kWindow = 51064,
                 kCarpet = 51066;  // items
 
 struct Island : OnIsland {
@@ -409,6 +410,32 @@ TEST_F(Island, losesNothingWithItsLink) {
   ASSERT_TRUE(until(isThere));
   EXPECT_TRUE(thing(uuid));
   EXPECT_EQ(inBag(kBench), benches - 1);
+}
+
+TEST_F(Island, countsEachThingOnceHoweverLateALayoutIsAnswered) {
+  travel();
+  const int32 benches = inBag(kBench);
+  const auto answer = [&](Mishap mishap) { world.islands.mishap(PI_IslandWriteArange, mishap); };
+  answer(Mishap::Late);
+  build(kBench, {30, 28});
+  EXPECT_FALSE(result(IslandLayout::save()));
+  answer(Mishap::None);
+  frames(30);
+  SendItemList();
+  frames(30);
+  EXPECT_EQ(inBag(kBench), benches - 1);
+
+  answer(Mishap::Late);
+  build(kBench, {34, 28});
+  const auto first = IslandLayout::save();
+  build(kMusicBox, {30, 33});
+  const auto second = IslandLayout::save();
+  IslandTools::place(kBench);
+  answer(Mishap::None);
+  EXPECT_TRUE(until([&] { return first.done() && second.done(); }, 5));
+  frames(30);
+  EXPECT_EQ(kept(kBench), benches - 2);
+  EXPECT_EQ(inBag(kBench), benches - 3) << "one is in the player's hand";
 }
 
 /// It may be where nothing can stand, such as where everybody arrives.

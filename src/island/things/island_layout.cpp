@@ -12,8 +12,6 @@
 #include "island/land/island_area_manager.h"
 #include "island/things/island_object_manager.h"
 #include "net/packets/island.h"
-#include "net/requests/bag.h"
-#include "net/requests/house.h"
 #include "net/requests/island.h"
 #include "state/bag.h"
 #include "state/customer.h"
@@ -51,9 +49,13 @@ Layout now() {
   return layout;
 }
 
-Task<bool> store(Layout layout, CancelToken token) {
-  if (layout.house) return SendHouseLayout({layout.house, layout.things.list}, std::move(token));
-  return SendIslandLayout(layout.things, std::move(token));
+/// False when the server stays silent.
+Task<bool> store(Layout layout) {
+  bag().layoutSent();
+  auto question = layout.house
+                      ? SendLayout(HouseWriteArangePacket{layout.house, layout.things.list})
+                      : SendLayout(layout.things);
+  co_return bool(co_await std::move(question).showsItself());
 }
 
 /// Nobody else's island gets it, and none of the owner's other ones. A house is known by its uuid.
@@ -71,7 +73,10 @@ void begin() {
   bag().forgetLayout();
 }
 
-void changed() { saving->open = now(); }
+void changed() {
+  saving->open = now();
+  bag().layoutMade();
+}
 
 Task<bool> save(CancelToken token) {
   auto turn = co_await saving->turns.turn();
@@ -79,13 +84,8 @@ Task<bool> save(CancelToken token) {
   if (!saving->open) co_return true;
   if (!isWhereServerSees(*saving->open)) co_return false;
   const auto layout = std::exchange(saving->open, std::nullopt);
-  bag().layoutSent();
-  const bool isStored = co_await store(*layout, {});
-  bag().layoutAnswered(isStored);
-  if (isStored)
-    SendItemList();
-  else if (!saving->open)
-    saving->open = layout;
+  const bool isStored = co_await store(*layout);
+  if (!isStored && !saving->open) saving->open = layout;
   co_return isStored;
 }
 
@@ -97,21 +97,21 @@ Task<bool> saveAloud(CancelToken token) {
 void leave() {
   auto layout = std::exchange(saving->open, std::nullopt);
   if (!layout) return;
-  const bool isTold = isWhereServerSees(*layout) &&
-                      (layout->house ? TellHouseLayout({layout->house, layout->things.list})
-                                     : TellIslandLayout(layout->things));
+  const bool isTold =
+      isWhereServerSees(*layout) &&
+      (layout->house ? TellLayout(HouseWriteArangePacket{layout->house, layout->things.list})
+                     : TellLayout(layout->things));
   if (!isTold) saving->kept = std::move(layout);
 }
 
-Task<> sendKept(CancelToken token) {
+Task<> sendKept() {
   auto& state = customer().part<IslandState>();
   const bool isHere = saving->kept && saving->kept->owner == state.owner.avatar &&
                       NativeConnection::islandScene() == NativeConnection::ISLAND_SCENE_EDIT;
   if (!isHere) co_return;
   const auto kept = std::exchange(saving->kept, std::nullopt);
-  if (!co_await store(*kept, std::move(token))) co_return;
+  if (!co_await store(*kept)) co_return;
   if (!kept->house && kept->things.islandNo == state.layout.islandNo) state.layout = kept->things;
-  SendItemList();
 }
 
 }  // namespace morva::IslandLayout

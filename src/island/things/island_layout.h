@@ -22,6 +22,6 @@ Task<bool> saveAloud(CancelToken token);
 void leave();
 /// The server has let the player onto an island again: it hears what was kept, which stands from
 /// now on.
-Task<> sendKept(CancelToken token = {});
+Task<> sendKept();
 
 }  // namespace morva::IslandLayout

@@ -45,14 +45,4 @@ Task<bool> SendHouseOut(int32 house, int32 place, CancelToken token) {
   return pass(IslandHouseOutPacket{house}, IslandHouseInPacket{place, house}, std::move(token));
 }
 
-Task<bool> SendHouseLayout(HouseWriteArangePacket layout, CancelToken token) {
-  co_return bool(co_await ask<ResultPacket>(layout, kPatience, token));
-}
-
-bool TellHouseLayout(const HouseWriteArangePacket& layout) {
-  if (!send(layout)) return false;
-  clientSocket().Tcp().flush();
-  return true;
-}
-
 }  // namespace morva

@@ -7,8 +7,6 @@
 
 namespace morva {
 
-struct HouseWriteArangePacket;
-
 /// Whether it may be put away.
 Task<bool> RequestIsPickupHouseAsync(int32 uuid, CancelToken token = {});
 /// Its inside gets a place among the owner's. `added` hears so however late.
@@ -18,8 +16,5 @@ Settling<ResultPacket> SendHouseAdd(int32 house, int32 island, int32 place,
 /// stays silent.
 Task<bool> SendHouseIn(int32 house, int32 place, CancelToken token = {});
 Task<bool> SendHouseOut(int32 house, int32 place, CancelToken token = {});
-Task<bool> SendHouseLayout(HouseWriteArangePacket layout, CancelToken token = {});
-/// The same as the last word before the link is closed.
-bool TellHouseLayout(const HouseWriteArangePacket& layout);
 
 }  // namespace morva

@@ -5,6 +5,7 @@
 #include "net/follow.h"
 #include "net/packets/island.h"
 #include "net/requests/bag.h"
+#include "state/bag.h"
 #include "state/customer.h"
 #include "state/farm.h"
 #include "state/island.h"
@@ -123,13 +124,32 @@ Task<bool> RequestIslandPoints(CancelToken token) {
   co_return bool(co_await ask<IslandPointPacketRes>(PI_IslandPoint, kToCount, token));
 }
 
-Task<bool> SendIslandLayout(IslandArangeDataPacket layout, CancelToken token) {
-  constexpr double kToStore = 10;
-  co_return bool(co_await ask<ResultPacket>(PI_IslandWriteArange, layout, kToStore, token));
+namespace {
+
+constexpr double kToStore = 10;
+
+void settleBag(const ResultPacket& /*answer*/) {
+  customer().part<ItemBag>().layoutAnswered();
+  SendItemList();
 }
 
-bool TellIslandLayout(const IslandArangeDataPacket& layout) {
-  if (!send(PI_IslandWriteArange, layout)) return false;
+}  // namespace
+
+Settling<ResultPacket> SendLayout(const IslandArangeDataPacket& island) {
+  return askAndSettle<ResultPacket>(PI_IslandWriteArange, island, kToStore, {}, settleBag,
+                                    SendItemList);
+}
+Settling<ResultPacket> SendLayout(const HouseWriteArangePacket& house) {
+  return askAndSettle<ResultPacket>(house, kToStore, {}, settleBag, SendItemList);
+}
+
+bool TellLayout(const IslandArangeDataPacket& island) {
+  if (!send(PI_IslandWriteArange, island)) return false;
+  clientSocket().Tcp().flush();
+  return true;
+}
+bool TellLayout(const HouseWriteArangePacket& house) {
+  if (!send(house)) return false;
   clientSocket().Tcp().flush();
   return true;
 }
