@@ -15,11 +15,11 @@ constexpr Breed kBreeds[] = {
     {260, Kind::Pebble, "石ころもどき~False pebble", 7, 400, 10, 8, 12, 20},
     {260, Kind::Giant, "苔むす巨岩~Mossy colossus", 60, 60'000, 20'000, 90, 70, 120},
     {300, Kind::Mushroom, "かげ茸~Shade mushroom", 4, 140, 3, 2, 3, 6},
-    {300, Kind::Mouse, "森ねずみ~Wood mouse", 6, 220, 5, 4, 5, 9},
+    {300, Kind::Mouse, "森ねずみ~Wood mouse", 6, 220, 5, 4, 4, 8},
     {300, Kind::Pebble, "苔石もどき~False mossy stone", 9, 700, 16, 12, 18, 28},
     {500, Kind::Mouse, "穴ねずみ~Cave mouse", 8, 380, 9, 6, 9, 14},
     {500, Kind::Pebble, "床石もどき~False flagstone", 11, 1000, 24, 16, 24, 34},
-    {500, Kind::Ram, "火守りの羊~Fire ram", 12, 1500, 80, 10, 18, 28},
+    {500, Kind::Ram, "火守りの羊~Fire ram", 12, 900, 80, 10, 14, 22},
     {505, Kind::Mouse, "穴ねずみ~Cave mouse", 12, 700, 18, 10, 14, 20},
     {505, Kind::Pebble, "床石もどき~False flagstone", 15, 1600, 45, 20, 32, 46},
 };

@@ -10,7 +10,7 @@ const auto rules = settingLines(SettingsFile::Game,
 
 const auto limits = masterRows("AreaResurrectionLimit", R"(AreaID|ResurrectionLimit
 260|3
-300|-1)");
+265|-1)");
 
 const auto tips = archives<[](const Keys&) -> Archives {
   return {{"bin.zip",

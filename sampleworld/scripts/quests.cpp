@@ -160,7 +160,7 @@ third:
 fourth:
     checkquestnum 0 7
     check $VAL0 == 1  - free
-    mes_cat "火種は迷宮の奥です。/船頭が送ってくれます。~The spark burns deep in the maze./The ferryman takes you there."
+    mes_cat "火種は迷宮の1階の奥です。/船頭が送ってくれます。~The spark burns at the end of the maze's floor 1./The ferryman takes you there."
     close
     goto mark
 free:
@@ -203,7 +203,7 @@ resin:
 oil:
     mes_cat "いい香りだ！/だが、ただの火では灯らない。~How good it smells!/But no common fire will light it."
     next
-    mes_cat "沈んだ迷宮の奥に、古い火種がまだ燃えている。/草原の船頭が送ってくれる。/番人に気をつけて。~An old spark still burns deep in the sunken maze./The ferryman in the meadow takes you there./Beware of what guards it."
+    mes_cat "沈んだ迷宮の1階の奥に、古い火種が燃えている。/船頭が送ってくれる。/番人に気をつけて。~An old spark still burns in the sunken maze,/at the far end of floor 1. The ferryman takes you there./Beware of what guards it."
     close
     delitem 31 3
     endquest 0 6
@@ -215,7 +215,7 @@ oil:
     goto mark
 spark:
     checkitem 32 1  light -
-    mes_cat "火種は迷宮のいちばん奥だ。/ポーションを忘れずに。~The spark is at the far end of the maze./Take potions along."
+    mes_cat "火種は迷宮の1階の、いちばん奥だ。/ポーションを忘れずに。~The spark is at the far end of the maze's floor 1./Take potions along."
     close
     goto mark
 light:
@@ -285,12 +285,15 @@ area spark 86 86 5 5
 entry spark
     checkquestnum 0 7
     check $VAL0 == 0  out -
-    checkitem 32 1  out -
+    checkitem 32 1  lit -
     additem 32 1
     check $VAL0 != 0  heavy -
     mes_cat "石の中で火種が燃えている。/そっとランプに移した。~A spark glows between the stones./You catch it in your lantern."
-    close
-    goto mark
+    next
+lit:
+    mes_cat "その光が、草原への抜け道を照らしている。~Its light shows a way up to the meadow."
+    next
+    menu "草原へ出る。~Up to the meadow." home  "まだここにいる。~Stay here." mark
 out:
     end
 )";

@@ -64,8 +64,8 @@ const MissionPacket kAll[] = {
      .title = "迷宮の火種~The spark below",
      .titlesub = "迷宮へ~Into the maze",
      .mes =
-         "沈んだ迷宮の奥から/火種を持ち帰ろう。/船頭が送ってくれる。@迷宮の奥////~Bring the spark "
-         "home/from the end of the maze./The ferryman takes you.@The far end////",
+         "沈んだ迷宮の1階から/火種を持ち帰ろう。/船頭が送ってくれる。@迷宮の奥////~Bring the spark "
+         "home/from floor 1 of the maze./The ferryman takes you.@The far end////",
      .item = {{"迷宮の火種~Old spark", 32, 1}}},
     {.id = 170,
      .title = "はじめの一歩~First steps",

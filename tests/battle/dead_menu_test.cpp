@@ -42,7 +42,7 @@ struct Fallen : InGame {
 };
 
 TEST_F(Fallen, goesBackToTown) {
-  fallIn(300);
+  fallIn(265);
   ASSERT_TRUE(shows("あと180秒", 4));
   EXPECT_TRUE(shows("あと179秒", 1.1));
   EXPECT_TRUE(sees("座って休む"));
@@ -135,7 +135,7 @@ TEST_F(Fallen, isToldThatATicketWasRefused) {
 }
 
 TEST_F(Fallen, mayBeRevivedWhateverTheMenuSays) {
-  fallIn(300);  // where no ticket works
+  fallIn(265);  // where no ticket works
   giveTickets(0);
   const std::vector<std::vector<std::string>> ways{
       {}, {"town"}, {"復活する"}, {"復活する", "復活する"}, {"復活する", "復活する", "戻る"}};
