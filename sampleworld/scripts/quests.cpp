@@ -99,7 +99,8 @@ const Client kClients[] = {
 };
 
 /// The story, whose missions follow each other:
-///   3 comes ashore, 4 learns to fight, 5 goes to the village, 6 into the wood, 7 into the maze
+///   3 comes ashore, 4 learns to fight, 5 goes to the village, 6 into the wood, 7 into the maze,
+///   8 has no end
 constexpr std::string_view kMeadowStory = R"(
 field 260
 entry arrival
@@ -235,6 +236,7 @@ light:
     endquest 0 7
     mes_def 3
     getexp 200
+    startquest 0 8
     goto mark
 )";
 

@@ -67,6 +67,11 @@ const MissionPacket kAll[] = {
          "沈んだ迷宮の1階から/火種を持ち帰ろう。/船頭が送ってくれる。@迷宮の奥////~Bring the spark "
          "home/from floor 1 of the maze./The ferryman takes you.@The far end////",
      .item = {{"迷宮の火種~Old spark", 32, 1}}},
+    {.id = 8,
+     .title = "港の灯~The harbour's light",
+     .titlesub = "これからも~From now on",
+     .mes = "灯がともり、船も帰ってくる。/地図に緑のしるしがある人に/手を貸そう。@////~The lamp "
+            "burns, the ships/come home. Whoever has a green/mark on the map needs you.@////"},
     {.id = 170,
      .title = "はじめの一歩~First steps",
      .titlesub = "港の朝~Morning at the shore",
