@@ -23,9 +23,9 @@ const auto eventsGreeting = whenEntering<greetWithEvents>(80);
 const auto address = settingLines(SettingsFile::Game, "loginBonusPageURL={site}/daily?day");
 const auto daily = page(
     "/daily", {
-                  {{"ログインボーナス", "今日も来てくれて、ありがとう。やくそうを一つどうぞ。"},
-                   {"Daily gift", "Good to see you. Here is a herb for the road."},
-                   {"ของขวัญประจำวัน", "ยินดีที่ได้พบกันอีก รับสมุนไพรไปหนึ่งต้นนะ"}},
+                  {{"ログインボーナス", "今日も来てくれて、ありがとう。スタンプを一つどうぞ。"},
+                   {"Daily gift", "Good to see you. Here is a stamp for your card."},
+                   {"ของขวัญประจำวัน", "ยินดีที่ได้พบกันอีก รับแสตมป์ไปหนึ่งดวงนะ"}},
               });
 
 }  // namespace
