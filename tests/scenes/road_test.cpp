@@ -20,14 +20,17 @@ TEST(Road, leadsANewPlayerToACharacterThatStays) {
   }
   player->tap("confirmCreation", "yes");
   ASSERT_TRUE(player->reaches("Game"));
-  EXPECT_TRUE(player->shows("来てくれて")) << "the page that greets each day";
+  const auto listenUntil = [&](const char* text) {
+    return player->until(
+        [&] {
+          if (player->sees("次へ")) player->tap("next");
+          return player->sees(text);
+        },
+        60);
+  };
+  ASSERT_TRUE(listenUntil("来てくれて")) << "the page that greets each day, after the guide";
   player->tap("閉じる");
-  EXPECT_TRUE(player->until(
-      [&] {
-        if (player->sees("次へ")) player->tap("next");  // what the guide says to newcomers
-        return player->sees("今日のスタンプです。");
-      },
-      60));
+  EXPECT_TRUE(listenUntil("今日のスタンプです。"));
 
   preferences().save();
   player.reset();
