@@ -438,6 +438,18 @@ TEST_F(Island, countsEachThingOnceHoweverLateALayoutIsAnswered) {
   EXPECT_EQ(inBag(kBench), benches - 3) << "one is in the player's hand";
 }
 
+TEST_F(Island, losesNothingWhenTheNextLinkBreaksToo) {
+  const ExpectError any("");
+  travel();
+  const auto uuid = build(kBench, {30, 28})->uuid();
+  world.islands.mishap(PI_IslandWriteArange, Mishap::HangUp);
+  world.obey("cut");
+  ASSERT_TRUE(shows("通信エラー", 60));
+  world.islands.mishap(PI_IslandWriteArange, Mishap::None);
+  travel();
+  EXPECT_TRUE(thing(uuid));
+}
+
 /// It may be where nothing can stand, such as where everybody arrives.
 TEST_F(Island, leavesInTheBagWhatWasNeverPutDown) {
   travel();

@@ -58,6 +58,11 @@ Task<bool> store(Layout layout) {
   co_return bool(co_await std::move(question).showsItself());
 }
 
+bool isOfOnePlace(const Layout& one, const Layout& other) {
+  return one.owner == other.owner && one.house == other.house &&
+         (one.house || one.things.islandNo == other.things.islandNo);
+}
+
 /// Nobody else's island gets it, and none of the owner's other ones. A house is known by its uuid.
 bool isWhereServerSees(const Layout& layout) {
   const auto& state = customer().part<IslandState>();
@@ -73,9 +78,11 @@ void begin() {
   bag().forgetLayout();
 }
 
+/// What is built anew replaces what was kept of the same place.
 void changed() {
   saving->open = now();
   bag().layoutMade();
+  if (saving->kept && isOfOnePlace(*saving->kept, *saving->open)) saving->kept.reset();
 }
 
 Task<bool> save(CancelToken token) {
@@ -110,7 +117,7 @@ Task<> sendKept() {
                       NativeConnection::islandScene() == NativeConnection::ISLAND_SCENE_EDIT;
   if (!isHere) co_return;
   const auto kept = std::exchange(saving->kept, std::nullopt);
-  if (!co_await store(*kept)) co_return;
+  if (!co_await store(*kept)) co_return void(saving->kept = kept);  // next time
   if (!kept->house && kept->things.islandNo == state.layout.islandNo) state.layout = kept->things;
 }
 
