@@ -76,6 +76,17 @@ TEST_F(Market, isSearchedAgainForWhatWasFound) {
   EXPECT_TRUE(sees("残り5個"));
 }
 
+TEST_F(Market, forgetsASearchOnceAnotherHasBegun) {
+  travel();
+  world.islands.mishap(PI_VendorSearchIdArrayLimit, Mishap::Late);
+  look("あかいぽー");
+  tap("word");
+  driver.type("そんなものはない");
+  tap("search", "OK");
+  world.islands.mishap(PI_VendorSearchIdArrayLimit, Mishap::None);
+  EXPECT_FALSE(shows("残り5個", 2));
+}
+
 TEST_F(Market, sellsToWhoStandsBeforeTheStall) {
   travel();
   ASSERT_TRUE(

@@ -54,7 +54,6 @@ Task<> WindowIslandVendorSearch::search() {
 /// That takes its time: meanwhile the player can leave, or look for something else, which ends this
 /// search.
 Task<Reply<VendorSearchPacketRes>> WindowIslandVendorSearch::ask(std::vector<int32> items) {
-  _searching.cancel();
   _searching = CancelSource();
   const CancelToken token(whileAlive(), _searching.token());
   const WaitingMark mark;
@@ -63,6 +62,7 @@ Task<Reply<VendorSearchPacketRes>> WindowIslandVendorSearch::ask(std::vector<int
 }
 
 Task<> WindowIslandVendorSearch::searchAgain() {
+  _searching.cancel();
   _offers.clear();
   _foundNothing(false);
   show();
