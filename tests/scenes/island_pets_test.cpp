@@ -14,6 +14,7 @@
 #include "tests/scenes/on_island.h"
 #include "ui/game_master_commands.h"
 #include "ui/menu_creater.h"
+#include "ui/ui_hierarchy_manager.h"
 #include "world/camera/morva_camera.h"
 
 namespace morva {
@@ -127,7 +128,11 @@ TEST_F(IslandPets, becomeOne) {
 TEST_F(IslandPets, areFedAndTheGuestStays) {
   openPetMenu(PetCare::kGuest);
   choose(FEED);
-  tap("OK", "骨つき肉", "select", "はい", "OK", "OK", "はい");
+  tap("OK", "骨つき肉", "select", "はい", "OK", "OK");
+  ASSERT_TRUE(shows("はい"));
+  UIHierarchyManager::Instance()->AllSubHierarchy();  // as an invitation does
+  openPetMenu(PetCare::kGuest);
+  tap("はい");
   name("イシ");
   ASSERT_TRUE(shows("イシ"));
   tap("back");

@@ -88,13 +88,16 @@ Task<> hatch(ItemRef egg) {
   co_await give(uuid, co_await chooseName(owner), owner);
 }
 
-bool isWooed() { return std::exchange(petCare().isWooed, false) && petCare().hasRoom(); }
+bool isWooed() { return petCare().isWooed &= petCare().hasRoom(); }
 
+/// Until the player has answered, the guest waits: whatever closes the menu turns nobody away.
 Task<int32> befriend(Owner owner) {
   const auto question = getRString("wild1_is"_text, nameOf(PetCare::kGuest)) + "\n" +
                         lines("love_you"_text, "have_you_pet"_text);
-  if (!co_await agrees(question, owner, "island")) co_return PetCare::kGuest;
-  const auto name = co_await chooseName(owner);
+  const bool mayStay = co_await agrees(question, owner, "island");
+  const auto name = mayStay ? co_await chooseName(owner) : "";
+  petCare().isWooed = false;
+  if (!mayStay) co_return PetCare::kGuest;
   const int32 pet = co_await RequestWildPet({});
   if (pet)
     co_await give(pet, name, owner);
