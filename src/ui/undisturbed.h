@@ -1,5 +1,6 @@
 // Held by what a menu or a window can't give back once it is closed: a fish that was just landed,
-// a shelf that is being arranged. Invitations close all that is open, so they wait for its end.
+// a shelf that is being arranged. What closes all that is open waits for its end: invitations, and
+// the window of what didn't fit into the bag.
 //
 // A component begins one when it opens, not as a plain member: templates keep components that never
 // end.

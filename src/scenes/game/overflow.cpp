@@ -10,6 +10,7 @@
 #include "ui/menu_creater.h"
 #include "ui/operation_restrict.h"
 #include "ui/ui_hierarchy_manager.h"
+#include "ui/undisturbed.h"
 
 namespace morva {
 namespace {
@@ -20,11 +21,12 @@ Task<> open() { *window = co_await CreateWindowAsync<WindowItemCram>({}); }
 
 }  // namespace
 
-/// Not while a menu waits for the server: it would close, and nobody be told how that went.
+/// Not while a menu waits for the server: it would close, and nobody be told how that went. Nor
+/// while it holds what it can't give back.
 void showOverflow() {
   if (!customer().part<ItemBag>().isAnyWaiting() || !Player::Instance()->isAlive()) return;
   if (*window || WindowCreater::IsLoaded() || MenuCreater::IsLoaded()) return;
-  if (OperationRestrict::Instance()->RestrictFlag()) return;
+  if (OperationRestrict::Instance()->RestrictFlag() || Undisturbed::isWanted()) return;
   UIHierarchyManager::Instance()->AllSubHierarchy();
   if (const auto list = existing<MenuListDisplay>()) list->SetMenuListActive(false);
   open();
