@@ -12,6 +12,7 @@
 #include "state/master/area.h"
 #include "ui/awaited.h"
 #include "ui/log/text_log.h"
+#include "ui/until_answered.h"
 #include "ui/windows/ask.h"
 #include "ui/windows/window_text_list_index_select.h"
 #include "world/area/area_manager.h"
@@ -78,8 +79,7 @@ Task<bool> goToGuildHome(Ref<SceneObject> owner, CancelToken token) {
     co_return false;
   }
   {
-    const auto block = InputBlock::raise();
-    const WaitingMark mark;
+    const UntilAnswered block;
     co_await NativeConnection::FetchTune(NativeConnection::guildHomeTune(), token);
   }
   if (*isHere || co_await agrees("guildhome_change_server", owner, "guildhome"))

@@ -6,7 +6,6 @@
 #include "features/logout/window_logout_select.h"
 #include "foundation/localized_text.h"
 #include "foundation/lookup.h"
-#include "foundation/screen_signals.h"
 #include "net/client_socket.h"
 #include "net/packets/login.h"
 #include "net/requests/avatar.h"
@@ -18,6 +17,7 @@
 #include "ui/menu_rows.h"
 #include "ui/operation_restrict.h"
 #include "ui/reconnect.h"
+#include "ui/until_answered.h"
 
 namespace morva {
 namespace {
@@ -26,8 +26,7 @@ using namespace NativeConnection;
 using LogoutRow = WindowLogoutSelect::Row;
 
 Task<> chooseCharacter(CancelToken token) {
-  const auto block = InputBlock::raise();
-  const WaitingMark mark;
+  const UntilAnswered block;
   co_await sendRequestJobCatalog(token);
   const auto jobs = getJobCatalogFromNative();
   const auto& status = customer().part<PlayerStatus>().status;

@@ -15,6 +15,7 @@
 #include "ui/menu_rows.h"
 #include "ui/ui_hierarchy_manager.h"
 #include "ui/ui_hierarchy_menu.h"
+#include "ui/until_answered.h"
 #include "ui/widgets/button_expansion_group.h"
 #include "ui/windows/ask.h"
 #include "ui/windows/window_generic_help.h"
@@ -145,8 +146,7 @@ class MenuDressup : public UIHierarchyMenu {
   Task<bool> areSetsKnown() {
     const auto& sets = customer().part<ClothesPresets>();
     if (sets.loaded) co_return true;
-    const auto block = InputBlock::raise();
-    const WaitingMark mark;
+    const UntilAnswered block;
     co_await ImportDressupSettingAsync(whileAlive());
     if (!sets.loaded) textLog().say(MSG_ERROR, "communi_error");
     co_return sets.loaded;

@@ -11,6 +11,7 @@
 #include "ui/awaited.h"
 #include "ui/menu_rows.h"
 #include "ui/ui_hierarchy_manager.h"
+#include "ui/until_answered.h"
 #include "ui/windows/ask.h"
 #include "ui/windows/window_confirm.h"
 
@@ -80,11 +81,10 @@ Task<bool> MenuGuildIntroduction::change(RecruitProfile profile) {
 
 Task<> MenuGuildIntroduction::readAsync(const RecruitList* wanted) {
   constexpr size_t kMost = 1000;
-  auto block = InputBlock::raise();
-  std::optional<WaitingMark> mark(std::in_place);
+  UntilAnswered block;
   auto read = co_await wanted->read(wish, whileAlive());
   if (read) read = co_await colored(std::move(*read), whileAlive());
-  block.release(), mark.reset();
+  block.release();
   if (!read) co_return co_await tell("communi_error", object(), wanted->title);
   if (wanted->search && read->profiles.empty())
     co_return co_await tell("search_guild_append_no_hit", object(), wanted->title);

@@ -2,12 +2,11 @@
 
 #include "characters/vicinage_manager.h"
 #include "foundation/localized_text.h"
-#include "foundation/screen_signals.h"
 #include "net/requests/friend_block.h"
 #include "skills/presentation/message_listeners.h"
 #include "text/game_master_name.h"
 #include "ui/log/text_log.h"
-#include "ui/operation_restrict.h"
+#include "ui/until_answered.h"
 
 namespace morva {
 
@@ -20,8 +19,7 @@ Task<bool> MenuPeople::InitializeAsync() {
 }
 
 Task<> MenuPeople::readBlocked() {
-  const auto block = InputBlock::raise();
-  const WaitingMark mark;
+  const UntilAnswered block;
   co_await ResetBlackListDataAsync(whileAlive());
 }
 

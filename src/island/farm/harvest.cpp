@@ -10,7 +10,7 @@
 #include "ui/items/item_row.h"
 #include "ui/items/window_item_list_select.h"
 #include "ui/menu_rows.h"
-#include "ui/operation_restrict.h"
+#include "ui/until_answered.h"
 #include "ui/windows/ask.h"
 
 namespace morva {
@@ -115,7 +115,7 @@ Task<> WindowIslandHarvestMenu::empty(int8 how, const char* question) {
   if (!item || item->isSeal()) co_return;
   const CultivationHarvestDataPacket stack{item->id, item->slotnum};
   if (!co_await agrees(getRString(question, item->getName()), object(), "island")) co_return;
-  auto block = InputBlock::raise();
+  UntilAnswered block;
   const bool isGone = co_await isGranted(
       SendHarvestTaken({stack, how}, [stack] { farm().take(stack); }, whileAlive()).showsItself());
   block.release();

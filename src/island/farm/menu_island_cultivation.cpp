@@ -23,6 +23,7 @@
 #include "ui/game_master_commands.h"
 #include "ui/log/text_log.h"
 #include "ui/menu_creater.h"
+#include "ui/until_answered.h"
 #include "ui/windows/ask.h"
 
 namespace morva {
@@ -137,8 +138,8 @@ Task<> MenuIslandCultivation::sow() {
                                                    fertilizer->getName()),
                                         object(), "island"))
       continue;
-    auto block = InputBlock::raise();
     co_await dropSeed();
+    UntilAnswered block;
     const auto answer =
         co_await SendSeeds({_thing->uuid(), seed->uuid, fertilizer->uuid}, whileAlive())
             .tellsIfLate(logSowing);
@@ -151,6 +152,7 @@ Task<> MenuIslandCultivation::sow() {
 
 Task<> MenuIslandCultivation::dropSeed() {
   constexpr float kDepth = 400, kSeconds = .8f;
+  const auto block = InputBlock::raise();
   _seed->object().setActive(true);
   for (float time = 0; time < kSeconds; time += clock().frameSeconds()) {
     _seed->setPosition({0, -kDepth * time / kSeconds});
@@ -171,8 +173,8 @@ Task<> MenuIslandCultivation::water() {
   if (!stillGrows()) co_return Destory();
   if (!mayWater(*planter().plant)) co_return co_await tell("watering_no"_text, object());
   if (!co_await agrees(getRString("watering_start"_text), object(), "island")) co_return;
-  auto block = InputBlock::raise();
   co_await pour();
+  UntilAnswered block;
   const auto follow = [index = _thing->mother()] {
     if (auto* planter = planterAt(index); planter && planter->plant)
       planter->plant->flags &= ~Plant::THIRSTY;
@@ -186,6 +188,7 @@ Task<> MenuIslandCultivation::water() {
 
 Task<> MenuIslandCultivation::pour() {
   constexpr double kNearer = .8, kPours = 2;
+  const auto block = InputBlock::raise();
   _care->show(false);
   _closeUp->move(kNear);
   co_await seconds(kNearer, whileAlive());
@@ -205,7 +208,7 @@ Task<> MenuIslandCultivation::reap() {
   if (!co_await mayFillBox(plant, object()) ||
       !co_await agrees(getRString(yieldText(plant)), object(), "island"))
     co_return;
-  auto block = InputBlock::raise();
+  UntilAnswered block;
   const auto follow = [index = _thing->mother()] {
     if (auto* planter = planterAt(index)) morva::reap(*planter);
   };
@@ -232,7 +235,7 @@ Task<> MenuIslandCultivation::clearDead() {
 }
 
 Task<> MenuIslandCultivation::destroyPlant() {
-  auto block = InputBlock::raise();
+  UntilAnswered block;
   const auto follow = [index = _thing->mother()] {
     if (auto* planter = planterAt(index)) planter->clear();
   };

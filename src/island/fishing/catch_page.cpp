@@ -10,7 +10,7 @@
 #include "state/customer.h"
 #include "state/fishing.h"
 #include "ui/list/list_scroll.h"
-#include "ui/operation_restrict.h"
+#include "ui/until_answered.h"
 #include "ui/widgets/button_expansion.h"
 #include "ui/windows/ask.h"
 
@@ -45,7 +45,7 @@ class CatchEnd : public Component {
 
   template <class Answer>
   Task<> finish(Settling<Answer> request, AllFish sold, AllFish kept) {
-    const auto block = InputBlock::raise();
+    const UntilAnswered block;
     const auto answer = co_await std::move(request).tells(tellOfCatch<Answer>, sold, kept);
     const bool isDone = answer && isYes(*answer);
     using Menu = MenuIslandFishingGame;

@@ -9,7 +9,7 @@
 #include "state/fishing.h"
 #include "state/news.h"
 #include "ui/list/list_scroll.h"
-#include "ui/operation_restrict.h"
+#include "ui/until_answered.h"
 #include "ui/widgets/button_expansion.h"
 #include "ui/windows/ask.h"
 
@@ -60,7 +60,7 @@ void FishBoxPage::choose(const Fish& fish) {
 Task<> FishBoxPage::sell() {
   const std::vector sold{*_chosen};
   if (!co_await agrees(saleQuestion(sold), object(), "")) co_return;
-  auto block = InputBlock::raise();
+  UntilAnswered block;
   const auto tellOfSale = [](const ResultPacket& answer, const std::vector<Fish>& fish) {
     if (answer.result != 0) return;
     logFish("fishing_log_sell"_text, fish);

@@ -20,6 +20,7 @@
 #include "ui/operation_restrict.h"
 #include "ui/ui_fade_screen_manager.h"
 #include "ui/ui_hierarchy_manager.h"
+#include "ui/until_answered.h"
 #include "ui/windows/ask.h"
 #include "ui/windows/island_words.h"
 #include "ui/windows/window_text_list_index_select.h"
@@ -198,7 +199,9 @@ Task<> PetHouse::change(std::function<Task<bool>()> ask) {
   _isChanging = true;
   const int32 before = _house->tenant();
   co_await seeOff();
+  UntilAnswered asking;
   const bool isDone = co_await ask();
+  asking.release();
   if (isDone) rest(before), rest(_house->tenant());
   co_await letIn();
   _isChanging = false;

@@ -7,7 +7,7 @@
 #include "state/pet_care.h"
 #include "state/settings/feature_config.h"
 #include "state/status.h"
-#include "ui/operation_restrict.h"
+#include "ui/until_answered.h"
 #include "ui/windows/ask.h"
 
 namespace morva::PetStorage {
@@ -26,7 +26,7 @@ const char* refusal(bool withTicket) {
 }  // namespace
 
 Task<bool> load(CancelToken token) {
-  const auto block = InputBlock::raise();
+  const UntilAnswered block;
   if (!co_await RequestStoredPets(token)) co_return false;
   // Pets can be fetched whether or not the server tells how many there is room for
   if (featureConfig().isUseWorldIntegration == 1) co_await RequestPetStorageSize(token);

@@ -13,6 +13,7 @@
 #include "state/status.h"
 #include "ui/awaited.h"
 #include "ui/menu_rows.h"
+#include "ui/until_answered.h"
 #include "ui/windows/ask.h"
 #include "ui/windows/island_words.h"
 
@@ -159,7 +160,7 @@ void PetStorageMenu::describe() {
 }
 
 Task<> PetStorageMenu::settle(Task<bool> request) {
-  auto block = InputBlock::raise();
+  UntilAnswered block;
   const bool isDone = co_await std::move(request);
   block.release();
   if (!isDone) co_await IslandWords::tellFailure(object());

@@ -7,7 +7,7 @@
 #include "state/island.h"
 #include "text/word_check.h"
 #include "ui/menu_rows.h"
-#include "ui/operation_restrict.h"
+#include "ui/until_answered.h"
 #include "ui/windows/ask.h"
 #include "ui/windows/island_words.h"
 #include "ui/windows/window_input_number.h"
@@ -35,7 +35,7 @@ const auto inMenus = menuRows({{.id = 32,
 }  // namespace
 
 Task<bool> WindowIslandSetting::InitializeAsync() {
-  auto block = InputBlock::raise();
+  UntilAnswered block;
   const bool isKnown = co_await RequestIslandSettings(whileAlive());
   block.release();
   if (!isKnown) {
@@ -87,7 +87,7 @@ Task<> WindowIslandSetting::typeLimit() {
 Task<> WindowIslandSetting::save() {
   checkTitle(_title->text);
   if (_isRefusing) co_return;
-  auto block = InputBlock::raise();
+  UntilAnswered block;
   if (!co_await RequestIslandSettings(whileAlive()) ||
       !co_await SendIslandSettings(
           {.title = _title->text,

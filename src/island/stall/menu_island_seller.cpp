@@ -12,7 +12,7 @@
 #include "state/island.h"
 #include "ui/log/text_log.h"
 #include "ui/menu_creater.h"
-#include "ui/operation_restrict.h"
+#include "ui/until_answered.h"
 #include "ui/windows/ask.h"
 
 namespace morva {
@@ -25,7 +25,7 @@ constexpr CloseUp::View kFromAfar{{3, 1.5f, 9}, {3, 1.2f, 0}},
 bool isGuest() { return NativeConnection::islandScene() == NativeConnection::ISLAND_SCENE_INVIT; }
 
 Task<> meetSeller(Ref<IslandObject> seller) {
-  const auto block = InputBlock::raise();
+  const UntilAnswered block;
   if (!isGuest() && !co_await RequestOwnStall({}))
     co_return textLog().say(MSG_ERROR, "isnalnd_wait_fin_connect"_text);
   if (seller)

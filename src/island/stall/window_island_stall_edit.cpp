@@ -10,7 +10,7 @@
 #include "state/bag.h"
 #include "state/customer.h"
 #include "state/settings/feature_config.h"
-#include "ui/operation_restrict.h"
+#include "ui/until_answered.h"
 #include "ui/windows/ask.h"
 #include "ui/windows/island_words.h"
 
@@ -46,7 +46,7 @@ Task<bool> WindowIslandStallEdit::InitializeAsync() {
 
 /// Somebody may have bought meanwhile, or the server may have refused what the player wants.
 Task<> WindowIslandStallEdit::refresh() {
-  const auto block = InputBlock::raise();
+  const UntilAnswered block;
   if (!co_await RequestOwnStall(whileAlive())) {
     IslandWords::returnToTitle();
     throw Cancelled();

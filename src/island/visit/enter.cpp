@@ -6,7 +6,6 @@
 #include "foundation/lifetimes.h"
 #include "foundation/localized_text.h"
 #include "foundation/scene_controller.h"
-#include "foundation/screen_signals.h"
 #include "island/things/island_layout.h"
 #include "net/packets/island.h"
 #include "net/requests/island.h"
@@ -16,6 +15,7 @@
 #include "ui/log/text_log.h"
 #include "ui/reconnect.h"
 #include "ui/ui_fade_screen_manager.h"
+#include "ui/until_answered.h"
 #include "ui/windows/ask.h"
 
 namespace morva::NativeConnection {
@@ -49,8 +49,7 @@ Task<> askForIsland() {
 
 Task<> goToOwnIsland() {
   auto player = Player::Instance();
-  const auto block = InputBlock::raise();
-  const WaitingMark mark;
+  const UntilAnswered block;
   if (!co_await ownIslandLogin(LOGIN_MODE_EDIT, player->whileAlive()))
     leaveNote("island_move_miss"_text);
 }

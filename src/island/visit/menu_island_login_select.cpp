@@ -15,6 +15,7 @@
 #include "state/customer.h"
 #include "state/island.h"
 #include "ui/menu_rows.h"
+#include "ui/until_answered.h"
 #include "ui/windows/ask.h"
 #include "ui/windows/island_words.h"
 
@@ -100,7 +101,7 @@ void MenuIslandLoginSelect::show() {
 }
 
 Task<> MenuIslandLoginSelect::move(int32 place) {
-  const auto block = InputBlock::raise();
+  const UntilAnswered block;
   if (!co_await NativeConnection::moveToIsland(place, whileAlive()))
     tell("island_move_miss"_text, object());
 }
@@ -183,7 +184,7 @@ Task<int32> MenuIslandLoginSelect::chooseIsland() {
 
 Task<> MenuIslandLoginSelect::putIsland() {
   const int32 land = co_await chooseIsland();
-  const auto block = InputBlock::raise();
+  const UntilAnswered block;
   const auto answer = co_await SendIslandAdd(_shown, land, whileAlive()).showsItself();
   co_await settle(resultOf(answer), "island_miss_com"_text);
 }
@@ -193,7 +194,7 @@ Task<> MenuIslandLoginSelect::clearPlace() {
                            getRString("island_move_pick_obj_all"_text),
                        object(), ""))
     co_return;
-  const auto block = InputBlock::raise();
+  const UntilAnswered block;
   const auto result = resultOf(co_await SendIslandDestruction(_shown, whileAlive()).showsItself());
   co_await settle(result, "island_init_miss"_text);
   if (result == 0) co_await saveStarts();
@@ -217,7 +218,7 @@ Task<> MenuIslandLoginSelect::saveStarts() {
     return isLand(place) ? place : 1;
   };
   const int32 starts = startOf(*_guests) * 100 + startOf(*_own);
-  const auto block = InputBlock::raise();
+  const UntilAnswered block;
   if (!co_await SendIslandFirstLogin(starts, whileAlive())) {
     tellFailure(object());
     co_return;

@@ -3,6 +3,7 @@
 #include "foundation/localized_text.h"
 #include "foundation/scene_controller.h"
 #include "island/visit/enter.h"
+#include "ui/until_answered.h"
 #include "ui/windows/ask.h"
 #include "ui/windows/window_input_field.h"
 
@@ -37,7 +38,7 @@ Task<> visitIsland(OtherIslandStatusPacket island, Ref<SceneObject> window, Canc
                                            .customer = island.customeruuid};
   if (SceneController::Instance()->CurrentScene == eScene::Game)
     co_return NativeConnection::goToIslandOf(wish);
-  const auto block = InputBlock::raise();
+  const UntilAnswered block;
   if (!co_await NativeConnection::islandLogin(wish, token)) tell("island_move_miss"_text, window);
 }
 

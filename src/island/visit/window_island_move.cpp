@@ -10,7 +10,7 @@
 #include "state/customer.h"
 #include "state/island.h"
 #include "ui/menu_rows.h"
-#include "ui/operation_restrict.h"
+#include "ui/until_answered.h"
 #include "ui/windows/ask.h"
 
 namespace morva {
@@ -90,13 +90,13 @@ void WindowIslandMove::showOwnIsland() {
 }
 
 Task<> WindowIslandMove::enter(NativeConnection::IslandMode mode) {
-  const auto block = InputBlock::raise();
+  const UntilAnswered block;
   if (!co_await NativeConnection::ownIslandLogin(mode, whileAlive()))
     tell("island_move_miss"_text, object());
 }
 
 Task<> WindowIslandMove::invite() {
-  auto block = InputBlock::raise();
+  UntilAnswered block;
   const bool isKnown = co_await RequestIslandSettings(whileAlive());
   block.release();
   const auto message = !isKnown                   ? getRString("communi_error")

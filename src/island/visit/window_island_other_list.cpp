@@ -8,7 +8,7 @@
 #include "net/requests/island.h"
 #include "state/avatar.h"
 #include "state/customer.h"
-#include "ui/operation_restrict.h"
+#include "ui/until_answered.h"
 #include "ui/windows/ask.h"
 #include "ui/windows/window_input_number.h"
 
@@ -65,7 +65,7 @@ Task<bool> WindowIslandOtherList::InitializeAsync() {
 
 Task<> WindowIslandOtherList::show(int32 page) {
   constexpr int32 kMostPages = 150;
-  auto block = InputBlock::raise();
+  UntilAnswered block;
   const auto told = co_await RequestOtherIslands(_data.Type, _data.WithStall, page, whileAlive());
   block.release();
   if (!told) {

@@ -10,9 +10,9 @@
 #include "scenes/select/select_camera.h"
 #include "state/avatar.h"
 #include "state/customer.h"
-#include "ui/operation_restrict.h"
 #include "ui/ui_fade_screen_manager.h"
 #include "ui/ui_utility.h"
+#include "ui/until_answered.h"
 #include "ui/windows/ask.h"
 
 namespace morva {
@@ -98,7 +98,7 @@ Task<> CharacterCreation::create() {
   if (!co_await agrees("do_you_create", object(), kCreation)) co_return;
   if (!CheckNameString(name)) co_return co_await tell("cant_use_name", object(), kCreation);
 
-  auto block = InputBlock::raise();
+  UntilAnswered block;
   const int32 count = int32(customer().part<AccountAvatars>().uuids.size());
   SendCreateAvatarStart();
   const NewAvatar wish{.name = name,

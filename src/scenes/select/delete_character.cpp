@@ -7,7 +7,7 @@
 #include "scenes/select/change_character.h"
 #include "state/avatar.h"
 #include "state/customer.h"
-#include "ui/operation_restrict.h"
+#include "ui/until_answered.h"
 #include "ui/windows/ask.h"
 #include "ui/windows/window_time_waiting.h"
 
@@ -46,7 +46,7 @@ void forget(const SelectedCharacter& character) {
 
 Task<bool> deleteCharacter(SelectedCharacter character, Ref<SceneObject> owner, CancelToken token) {
   if (!co_await isMeant(owner)) co_return false;
-  auto block = InputBlock::raise();
+  UntilAnswered block;
   const auto uuids = customer().part<AccountAvatars>().uuids;
   if (co_await AvatarDeleteAsync(character.uuid, token)) {
     const auto place = std::ranges::find(uuids, character.uuid) - uuids.begin();

@@ -8,6 +8,7 @@
 #include "state/customer.h"
 #include "ui/operation_restrict.h"
 #include "ui/ui_utility.h"
+#include "ui/until_answered.h"
 #include "ui/windows/ask.h"
 #include "ui/windows/window_confirm.h"
 #include "ui/windows/window_input_field.h"
@@ -59,15 +60,15 @@ bool isCalled(int32 uuid, const std::string& name) {
 }  // namespace
 
 Task<bool> renameCharacter(SelectedCharacter character, Ref<SceneObject> owner, CancelToken token) {
-  auto block = InputBlock::raise();
+  UntilAnswered counting;
   const auto tickets = co_await RequestBillingItemCount(CHARACTER_RENAME_ITEM_ID, token);
-  block.release();
+  counting.release();
   if (tickets == 0) co_await tell("avatar_rename_not_item", owner, kRenaming);
   if (tickets <= 0) co_return false;  // none, too, when the server doesn't tell
   const auto name = co_await newName(*tickets, owner);
   if (!name) co_return false;
 
-  block = InputBlock::raise();
+  UntilAnswered block;
   const auto answer = co_await SendAvatarNameChange(character.uuid, *name, token).showsItself();
   co_await RequestAvatarCatalogAsync(token);
   if (NativeConnection::IsNetworkError()) co_return false;  // the scene ends
