@@ -278,11 +278,12 @@ void MorvaCamera::turn(const CameraScene& scene, int32 milliseconds) {
 void MorvaCamera::pitch(const FeatureConfig& features, float degrees) {
   constexpr float kLowest = 12, kHighest = 40, kLookUpSpeed = 2.5f;
   const bool mayLookUp = isOnIsland() && features.isIslandCameraAngleChange == 1;
+  if (!mayLookUp) _lookUp = 0;
   const bool looksDownAgain = _lookUp > 0 && degrees > 0;
   if (mayLookUp && (looksDownAgain || _pitch + degrees < kLowest))
     _lookUp =
         std::clamp(_lookUp - degrees * kLookUpSpeed, 0.f, float(features.islandCameraMaxAngle));
-  if (!mayLookUp || !looksDownAgain) _pitch = std::clamp(_pitch + degrees, kLowest, kHighest);
+  if (!looksDownAgain) _pitch = std::clamp(_pitch + degrees, kLowest, kHighest);
 }
 
 /// Where it has to come nearer it also rises.
@@ -400,7 +401,8 @@ std::string MorvaCamera::getCameraInfoString() const {
   return fmt::format("RX={:.2f}@@RY={:.2f}@@ZOOM={:.2f}@@{}", _pitch, turned(_yaw), _zoom, angle);
 }
 
-/// Of a number only its digits count; of most, two of them are behind the point.
+/// Of a number only its digits count; of most, two of them are behind the point. The operators may
+/// have narrowed its limits since.
 void MorvaCamera::setCameraInfoString(const std::string& text) {
   const struct {
     const char* name;
@@ -414,6 +416,7 @@ void MorvaCamera::setCameraInfoString(const std::string& text) {
     const auto digits = parseInt(part);
     if (named != std::end(values) && digits) *named->value = float(*digits) / named->unit;
   }
+  Zoom(0);
 }
 
 }  // namespace morva

@@ -244,6 +244,8 @@ TEST_F(MorvaCameraTest, isKeptAsAText) {
   EXPECT_EQ(camera.getCameraInfoString(), "RX=15.00@@RY=330.00@@ZOOM=8.00@@");
   camera.setCameraInfoString("RX=20.00@@RY=12,50@@ZOOM=x@@");
   EXPECT_EQ(camera.getCameraInfoString(), "RX=20.00@@RY=12.50@@ZOOM=8.00@@");
+  camera.setCameraInfoString("ZOOM=17.94@@");
+  EXPECT_EQ(camera.getZoom(), 12) << "the operators may have narrowed its limits";
 }
 
 }  // namespace
