@@ -1,7 +1,10 @@
 // Takes all touches away while a server is asked. When that takes long, the waiting mark shows why.
+//
+//   if (!co_await answered(RequestPetName(pet, name, {}))) co_await tellFailure(owner);
 #pragma once
 #include <optional>
 
+#include "engine/task/task.h"
 #include "foundation/screen_signals.h"
 #include "ui/operation_restrict.h"
 
@@ -15,5 +18,11 @@ class UntilAnswered {
   InputBlock _block = InputBlock::raise();
   std::optional<WaitingMark> _mark{std::in_place};
 };
+
+template <class Answer>
+Task<Answer> answered(Task<Answer> question) {
+  const UntilAnswered block;
+  co_return co_await std::move(question);
+}
 
 }  // namespace morva

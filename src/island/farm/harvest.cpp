@@ -100,7 +100,7 @@ Task<> WindowIslandHarvestMenu::take() {
     co_await tell("harvest_menu_item_full"_text, object());
     co_return show();
   }
-  if (!co_await IslandLayout::save(whileAlive()))
+  if (!co_await answered(IslandLayout::save(whileAlive())))
     co_return co_await tell("cultivation_com_fail"_text, object());
   co_await empty(HarvestListUpdatePacket::TAKE, "harvest_item_get_check"_text);
 }

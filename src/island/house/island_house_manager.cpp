@@ -15,6 +15,7 @@
 #include "state/customer.h"
 #include "state/island.h"
 #include "ui/ui_fade_screen_manager.h"
+#include "ui/until_answered.h"
 #include "ui/windows/ask.h"
 #include "ui/windows/island_words.h"
 #include "world/camera/morva_camera.h"
@@ -54,8 +55,8 @@ Task<bool> IslandHouseManager::give(Ref<IslandObject> house) {
   }
   if (!co_await agrees(getRString("island_free_area"_text, *place), object(), "island") || !house)
     co_return false;
-  const auto answer =
-      co_await SendHouseAdd(
+  const auto answer = co_await answered(
+      SendHouseAdd(
           house->uuid(), area->islandNo(), *place,
           [=, item = house->item(), owner = customer().part<IslandState>().owner.avatar] {
             const auto island = IslandAreaManager::Instance();
@@ -66,7 +67,7 @@ Task<bool> IslandHouseManager::give(Ref<IslandObject> house) {
             IslandLayout::changed();
           },
           whileAlive())
-          .showsItself();
+          .showsItself());
   const bool isGiven = answer && answer->result == 0;
   if (!isGiven) co_await (answer ? tellFailure(object()) : tellSilence(object()));
   co_return isGiven;
@@ -108,8 +109,8 @@ Task<> IslandHouseManager::useHouse(Ref<IslandObject> house) {
     co_return co_await tell("read_house_data_error"_text, object());
   const House wanted{house->uuid(), house->inside(), IslandAreaManager::Instance()->islandNo(),
                      house->pose().at};
-  if (!co_await IslandLayout::save(whileAlive()) ||
-      !co_await SendHouseIn(wanted.uuid, wanted.inside, whileAlive()))
+  if (!co_await answered(IslandLayout::save(whileAlive())) ||
+      !co_await answered(SendHouseIn(wanted.uuid, wanted.inside, whileAlive())))
     co_return co_await tellSilence(object());
   IslandLook::end();
   const Vector3 player = Player::Instance()->m_position;
@@ -125,8 +126,8 @@ Task<> IslandHouseManager::leaveHouse() {
     if (self) self->_isBusy = false;
   });
   if (!co_await agrees(getRString("island_house_out_dialog"_text), object(), "island")) co_return;
-  if (!co_await IslandLayout::save(whileAlive()) ||
-      !co_await SendHouseOut(_house.uuid, _house.inside, whileAlive()))
+  if (!co_await answered(IslandLayout::save(whileAlive())) ||
+      !co_await answered(SendHouseOut(_house.uuid, _house.inside, whileAlive())))
     co_return co_await tellSilence(object());
   const House left = std::exchange(_house, {});
   co_await change(left.island, _outside, yawOf(left.at - _outside) + 180);  // away from the house

@@ -23,6 +23,7 @@
 #include "state/pet_care_growth.h"
 #include "state/pet_skills.h"
 #include "ui/menu_creater.h"
+#include "ui/until_answered.h"
 #include "ui/windows/ask.h"
 #include "ui/windows/island_words.h"
 #include "ui/windows/window_text_list_index_select.h"
@@ -54,7 +55,7 @@ Task<std::string> chooseName(Owner owner) {
 }
 
 Task<> give(int32 pet, std::string name, Owner owner) {
-  if (!co_await RequestPetName(pet, std::move(name), {})) co_await tellFailure(owner);
+  if (!co_await answered(RequestPetName(pet, std::move(name), {}))) co_await tellFailure(owner);
 }
 
 Owner manager() { return IslandPetManager::Instance()->object(); }
@@ -79,7 +80,7 @@ Task<> hatch(ItemRef egg) {
   auto answer = RequestHatching(egg->uuid, {});
   co_await shell->hatch();
   co_await show.whiten();
-  const int32 uuid = co_await std::move(answer);
+  const int32 uuid = co_await answered(std::move(answer));
   const auto* pet = uuid ? petCare().find(uuid) : nullptr;
   if (pet) show.add(pet->status.status);
   co_await show.lighten();
@@ -98,7 +99,7 @@ Task<int32> befriend(Owner owner) {
   const auto name = mayStay ? co_await chooseName(owner) : "";
   petCare().isWooed = false;
   if (!mayStay) co_return PetCare::kGuest;
-  const int32 pet = co_await RequestWildPet({});
+  const int32 pet = co_await answered(RequestWildPet({}));
   if (pet)
     co_await give(pet, name, owner);
   else
@@ -117,7 +118,8 @@ Task<> train(int32 pet, Owner owner) {
   const bool isInHouse = trainee->status.type & Pet::HUT;
   do {
     const int32 chosen = co_await ask<WindowPetTraining>({.Pet = pet}, owner);
-    if (!co_await RequestPetTraining(pet, int8(chosen), {})) co_return co_await tellFailure(owner);
+    if (!co_await answered(RequestPetTraining(pet, int8(chosen), {})))
+      co_return co_await tellFailure(owner);
   } while (isInHouse);  // where it has tools for each
 }
 
@@ -151,7 +153,8 @@ Task<> learn(int32 pet, Owner owner) {
     const auto known = petSkillName(pupil->status.status.skill);
     const auto warning = known ? getRString("forgot_skill_and"_text, *known) + "\n" : "";
     if (!co_await agrees(warning + getRString("get_new_skill"_text), owner, "island")) continue;
-    if (!co_await RequestPetSkill(pet, chosen[0]->uuid, {})) co_return co_await tellFailure(owner);
+    if (!co_await answered(RequestPetSkill(pet, chosen[0]->uuid, {})))
+      co_return co_await tellFailure(owner);
     co_await PetShow::flash(PetShow::LEARNED);
     pupil = petCare().find(pet);
     const auto skill = pupil ? petSkillName(pupil->status.status.skill) : std::nullopt;
@@ -173,7 +176,7 @@ Task<> forget(int32 pet, Owner owner) {
                            lines("use_500point"_text, "are_you_ok"_text),
                        owner, "island"))
     co_return;
-  if (!co_await RequestPetForgetting(pet, {})) co_return co_await tellFailure(owner);
+  if (!co_await answered(RequestPetForgetting(pet, {}))) co_return co_await tellFailure(owner);
   co_await tell(getRString("pet_skill_pet_is"_text, nameOf(pet)) + "\n" +
                     getRString("forgot_new_skill"_text, skill),
                 owner);
@@ -197,7 +200,7 @@ Task<> rename(int32 pet, Owner owner) {
       co_return;
   }
   const auto name = co_await askPetName(before, owner);
-  if (name && !co_await RequestPetName(pet, *name, {})) co_await tellFailure(owner);
+  if (name && !co_await answered(RequestPetName(pet, *name, {}))) co_await tellFailure(owner);
 }
 
 Task<bool> farewell(int32 pet, Ref<StagedPet> figure, Owner owner) {
@@ -223,7 +226,7 @@ Task<bool> farewell(int32 pet, Ref<StagedPet> figure, Owner owner) {
   figure->turnAround();
   auto answer = RequestPetFarewell(pet, {});
   co_await figure->walk(isGuest ? kWild : kFarAway, /*fades=*/true);
-  if (!co_await std::move(answer)) co_await tellFailure(owner);
+  if (!co_await answered(std::move(answer))) co_await tellFailure(owner);
   co_return true;
 }
 
@@ -305,7 +308,7 @@ Task<bool> synthesize(int32 baseUuid, int32 materialUuid, Owner owner) {
   if (!skill) co_return false;
   auto answer = RequestSynthesis({baseUuid, materialUuid, *skill}, {});
   co_await show.whiten();
-  const auto [result, uuid] = co_await std::move(answer);
+  const auto [result, uuid] = co_await answered(std::move(answer));
   if (result != SynthesisResult::MADE) {
     co_await show.lighten();
     co_await tell(

@@ -11,6 +11,7 @@
 #include "state/pet_care_growth.h"
 #include "state/pet_skills.h"
 #include "state/settings/feature_config.h"
+#include "ui/until_answered.h"
 #include "ui/windows/ask.h"
 #include "ui/windows/island_words.h"
 
@@ -177,7 +178,7 @@ Task<> serve(int32 pet, Serving serving, Owner owner, std::function<Task<>()> la
   const Pet before = eater->status;
   auto reaction = RequestPetFood(std::move(meal), {});
   if (serving) co_await serving(Color::argb(kind.color));
-  const auto answer = co_await std::move(reaction);
+  const auto answer = co_await answered(std::move(reaction));
   if (!answer) co_return co_await tellFailure(owner);
   eater = petCare().find(pet);
   const bool isRefused = pet != PetCare::kGuest && answer->status.status.lv <= 0;

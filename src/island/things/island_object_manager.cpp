@@ -24,6 +24,7 @@
 #include "state/island_settings.h"
 #include "state/settings/feature_config.h"
 #include "ui/log/text_log.h"
+#include "ui/until_answered.h"
 #include "world/camera/morva_camera.h"
 #include "world/surroundings.h"
 
@@ -259,8 +260,8 @@ Task<IslandObjectManager::Packed> IslandObjectManager::pack(Ref<IslandObject> th
   if (!IslandItems::isAddIslandItem({{thing->item(), 1}})) co_return Packed::BAG_IS_FULL;
   if (thing->getObjType() == IslandObject::HOUSE && thing->inside()) {
     const auto name = thing->kind().name;
-    co_await IslandLayout::save(whileAlive());
-    if (!thing || !co_await RequestIsPickupHouseAsync(thing->uuid(), whileAlive())) {
+    co_await answered(IslandLayout::save(whileAlive()));
+    if (!thing || !co_await answered(RequestIsPickupHouseAsync(thing->uuid(), whileAlive()))) {
       textLog().say(MSG_ERROR, "house_not_pickup"_text, name);
       co_return Packed::REFUSED;
     }

@@ -6,7 +6,6 @@
 #include "scenes/select/name_check.h"
 #include "state/avatar.h"
 #include "state/customer.h"
-#include "ui/operation_restrict.h"
 #include "ui/ui_utility.h"
 #include "ui/until_answered.h"
 #include "ui/windows/ask.h"
