@@ -14,6 +14,7 @@
 #include "tests/scenes/on_island.h"
 #include "ui/game_master_commands.h"
 #include "ui/menu_creater.h"
+#include "ui/operation_restrict.h"
 #include "ui/ui_hierarchy_manager.h"
 #include "world/camera/morva_camera.h"
 
@@ -139,6 +140,16 @@ TEST_F(IslandPets, areFedAndTheGuestStays) {
   expectTheServersWord("the guest stays");
   EXPECT_FALSE(petCare().guest);
   EXPECT_EQ(petCare().pets.back().status.status.name, "イシ");
+}
+
+TEST_F(IslandPets, areFedOnceHoweverLateTheServerAnswers) {
+  world.islands.mishap(PI_PetFeed, Mishap::Late);
+  PetFlows::feed(kWoolly, IslandPetManager::Instance()->object());
+  tap("OK", "骨つき肉", "select", "はい", "いいえ");
+  frames(10);
+  EXPECT_TRUE(OperationRestrict::Instance()->RestrictFlag()) << "nobody begins another meal";
+  world.islands.mishap(PI_PetFeed, Mishap::None);
+  EXPECT_TRUE(until([] { return !OperationRestrict::Instance()->RestrictFlag(); }, 5));
 }
 
 TEST_F(IslandPets, areOfferedTheSameSupplementsAgainAfterANo) {

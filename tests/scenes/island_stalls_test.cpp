@@ -107,6 +107,18 @@ TEST_F(AtStall, whatTheServerRefusesStaysAsItWas) {
   }
 }
 
+TEST_F(AtStall, aShelfIsArrangedBeforeTheBagIsTidied) {
+  meetSeller();
+  tap("棚を並べる");
+  ASSERT_TRUE(shows("並べおわる"));
+  layHerb(0);
+  world.obey("overfill");
+  EXPECT_FALSE(shows("入りきらなかったもの", 2));
+  EXPECT_TRUE(sees("やくそう"));
+  tap("並べおわる", "OK", "はい");  // there is no room
+  EXPECT_TRUE(shows("入りきらなかったもの", 5));
+}
+
 /// Nobody knows what a silent server has.
 TEST_F(AtStall, aSilentServerEndsTheGameThere) {
   const ExpectError any("");
