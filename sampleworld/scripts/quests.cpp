@@ -271,11 +271,14 @@ entry tree{0}
     getquestflag 0 6 {0}
     check $VAL0 == 1  bare{0} -
     additem 31 1
-    check $VAL0 != 0  heavy -
+    check $VAL0 != 0  full{0} -
     setquestflag 0 6 {0} 1
     mes_cat "古いもみから樹脂をとった。~You scrape resin off an old fir."
     close
     goto mark
+full{0}:                             # who stayed would be told again and again
+    playerposition {1} {2} 180 0
+    goto heavy
 bare{0}:
     end
 )";
@@ -287,15 +290,22 @@ area spark 86 86 5 5
 entry spark
     checkquestnum 0 7
     check $VAL0 == 0  out -
+    check $8120 == 0  out -          # its guard hasn't been beaten
     checkitem 32 1  lit -
     additem 32 1
-    check $VAL0 != 0  heavy -
+    check $VAL0 != 0  full -
     mes_cat "石の中で火種が燃えている。/そっとランプに移した。~A spark glows between the stones./You catch it in your lantern."
     next
 lit:
     mes_cat "その光が、草原への抜け道を照らしている。~Its light shows a way up to the meadow."
     next
-    menu "草原へ出る。~Up to the meadow." home  "まだここにいる。~Stay here." mark
+    menu "草原へ出る。~Up to the meadow." home  "まだここにいる。~Stay here." around
+around:                              # who stayed there would be asked again and again
+    playerposition 88 82 180 0
+    goto mark
+full:
+    playerposition 88 82 180 0
+    goto heavy
 out:
     end
 )";
@@ -438,7 +448,10 @@ std::string questScripts(int32 group) {
   for (const auto& chapter : kStory)
     if (chapter.group == group)
       talks = chapter.talks, figures = chapter.figures, marks = chapter.marks;
-  for (int tree = 1; group == 300 && tree <= 3; ++tree) talks += fmt::format(kTrees, tree);
+  constexpr std::pair<int32, int32> kBesideTrees[] = {{58, 101}, {66, 75}, {59, 47}};
+  int32 tree = 0;
+  if (group == 300)
+    for (const auto& [x, z] : kBesideTrees) talks += fmt::format(kTrees, ++tree, x, z);
   size_t place = kOfStory;
   for (const auto& client : kClients) {
     if (client.group != group) continue;

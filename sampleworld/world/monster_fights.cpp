@@ -3,6 +3,7 @@
 
 #include "net/packets/abnormal.h"
 #include "sampleworld/models/noise.h"
+#include "sampleworld/scripts/quests.h"
 #include "sampleworld/world/areas.h"
 #include "sampleworld/world/familiars.h"
 #include "sampleworld/world/game_server.h"
@@ -101,6 +102,7 @@ void reward(Person& who, const Monster& monster) {
   constexpr int32 kBonus = 20;  // percent, for who has an area to themselves
   const int32 gained = breedOf(monster).experience * (monster.area < 0 ? 100 + kBonus : 100) / 100;
   if (monster.kind == Kind::Mushroom) countForGuild(who, kFightingQuest);
+  if (monster.kind == Kind::Ram) setFlag(who, kGuardBeaten, 1);
   gainExperience(who, gained, Deed::Other, monster.uuid);
   countDefeat(who, breedOf(monster).name);
   trainStatus(who);

@@ -1,7 +1,9 @@
 // The list of what a player has been asked to do.
 #include "net/packets/avatar.h"
 #include "net/packets/script.h"
+#include "sampleworld/world/bag.h"
 #include "sampleworld/world/missions.h"
+#include "sampleworld/world/monsters.h"
 #include "script/engine/script_manager.h"
 #include "script/quest/quest_manager.h"
 #include "script/ui/scroll_dialog.h"
@@ -11,6 +13,8 @@
 #include "state/script_marks.h"
 #include "state/server_info.h"
 #include "tests/scenes/in_game.h"
+#include "world/area/area_manager.h"
+#include "world/area/warp.h"
 
 namespace morva {
 namespace {
@@ -72,15 +76,7 @@ TEST_F(QuestList, letsPlayersGiveUpTheQuestThatTheyWereAskedAbout) {
 
 // ---- The story
 
-/// Somebody who has just been created.
-struct Newcomer : InGame {
-  static constexpr const char* kMushroom = "ころころ茸~Rolling mushroom";
-  void SetUp() override {
-    CreateAvatarExtendPacket wish{.name = "Lina"};
-    wish.extend_data.resize(CreateAvatarExtendPacket::CA_MAX, 1);
-    ASSERT_TRUE(world.characters.create(wish, ""));
-    enter("Lina");
-  }
+struct Story : InGame {
   static Script& script() { return ScriptManager::Instance()->script(); }
   static int32 mission() { return QuestManager::Instance()->mission().number; }
   /// Reads on until nothing more is said.
@@ -92,6 +88,58 @@ struct Newcomer : InGame {
           return !script().isRunning() || script().phase == PHASE_SC_MENU;
         },
         60);
+  }
+};
+
+TEST_F(Story, givesTheSparkToWhoHasBeatenItsGuard) {
+  enter("Tobin");
+  world.willow.tell("Tobin", [](sample::Person& who) {
+    sample::startQuest(who, 0, 7);
+    sample::tellQuests(who);
+  });
+  world.obey("warp 500 88 88");
+  ASSERT_TRUE(
+      until([] { return AreaManager::Instance()->getAreaID() == 500 && !isWarpExe(); }, 20));
+  frames(30);
+  EXPECT_FALSE(script().isRunning());
+  world.willow.tell("Tobin", [](sample::Person& who) {
+    for (auto& monster : sample::monstersOf(who.world()))
+      if (monster.kind == sample::Kind::Ram) {
+        sample::claim(who, monster);
+        sample::wound(who, monster, 10'000);
+      }
+  });
+  ASSERT_TRUE(shows("火種が燃えている", 5));
+  listen();
+  findAny<ScrollDialog>()->selectIndex = 1;  // stays there
+  ASSERT_TRUE(until([] { return !script().isRunning(); }, 5));
+  frames(30);
+  EXPECT_FALSE(script().isRunning()) << "and isn't asked again";
+}
+
+/// Where it is found, it would be found again at once.
+TEST_F(Story, letsWhoHasAFullBagLeaveTheTrees) {
+  enter("Tobin");
+  world.willow.tell("Tobin", [](sample::Person& who) {
+    sample::startQuest(who, 0, 6);
+    sample::tellQuests(who);
+    while (who.part<sample::Bag>().placesLeft() > 0) sample::give(who, sample::newItem(3101));
+  });
+  world.obey("warp 300 58 98");
+  ASSERT_TRUE(shows("バッグを少し空けて", 20));
+  listen();
+  frames(30);
+  EXPECT_FALSE(script().isRunning());
+}
+
+/// Somebody who has just been created.
+struct Newcomer : Story {
+  static constexpr const char* kMushroom = "ころころ茸~Rolling mushroom";
+  void SetUp() override {
+    CreateAvatarExtendPacket wish{.name = "Lina"};
+    wish.extend_data.resize(CreateAvatarExtendPacket::CA_MAX, 1);
+    ASSERT_TRUE(world.characters.create(wish, ""));
+    enter("Lina");
   }
 };
 
