@@ -116,6 +116,7 @@ void Player::initialize() {
 void Player::update() {
   constexpr float kAlphaPerMillisecond = .25f;
   const int32 milliseconds = clock().frameMilliseconds();
+  awaitClothes();
   UpdateAutoMove();
   phraseSkills.Update(*this);
   Attack();

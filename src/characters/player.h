@@ -120,8 +120,10 @@ class Player : public Object3D {
   std::array<int32, Morva_Avatar::kSlots> m_equipUUID{};  // 0 is none
   /// As the server described it when the character entered the world.
   void SetFigure();
-  /// As the server's list of clothes says.
+  /// As the server's list of clothes says, unless that answers an earlier change than the last one.
   void getEquipList();
+  /// The server has refused the last change.
+  void wearWhatServerSays();
   /// Dresses an avatar in these items, as the character would look in them once it is composed
   /// anew.
   static void showOutfit(Morva_Avatar& avatar, const std::array<int32, Morva_Avatar::kSlots>& worn);
@@ -299,6 +301,7 @@ class Player : public Object3D {
   void UpdateAutoMove();
 
   void showOutfit() { showOutfit(*_avatar, m_equipUUID); }
+  void awaitClothes();
 
   bool CheckEmotionUseSkill(const EmotionUse& use, const EmotionUseSkillSettings& skill);
   void ExecuteEmotionUseSkill(const EmotionUseSkillSettings& skill, int32 target);
@@ -329,6 +332,12 @@ class Player : public Object3D {
   Guise _guise;
   Ref<TransformModelObject> _transform;
   std::shared_ptr<AutoMoveManager> _autoMove;
+
+  struct Clothes {
+    std::array<int32, Morva_Avatar::kSlots> worn;
+    double until;  // of the clock's frames
+  };
+  std::optional<Clothes> _askedFor;  // until the server has agreed to them
 };
 
 }  // namespace morva

@@ -2,6 +2,7 @@
 #include "bridge/chara_id.h"
 #include "characters/chara_shadow.h"
 #include "characters/player.h"
+#include "engine/base/clock.h"
 #include "engine/base/log.h"
 #include "foundation/localized_text.h"
 #include "net/requests/equipment.h"
@@ -14,6 +15,7 @@
 #include "state/master/item.h"
 #include "state/master/monster.h"
 #include "state/master/star_bonus.h"
+#include "state/news.h"
 #include "state/settings/feature_config.h"
 #include "ui/log/text_log.h"
 
@@ -94,9 +96,25 @@ void Player::SetFigure() {
 
 void Player::getEquipList() {
   const auto& worn = customer().part<Equipment>().worn.itemuuid;
-  for (size_t slot = 0; slot < m_equipUUID.size(); ++slot)
-    m_equipUUID[slot] = worn[kRules[slot].server];
+  std::array<int32, kSlots> told;
+  for (size_t slot = 0; slot < told.size(); ++slot) told[slot] = worn[kRules[slot].server];
+  if (!_askedFor || _askedFor->worn == told) {
+    _askedFor.reset();
+    m_equipUUID = told;
+  }
   showOutfit();
+}
+
+void Player::wearWhatServerSays() {
+  _askedFor.reset();
+  getEquipList();
+}
+
+/// What the server hasn't agreed to by then it never will.
+void Player::awaitClothes() {
+  if (!_askedFor || clock().frameTime() < _askedFor->until) return;
+  _askedFor.reset();
+  customer().raise(CHANGE_FLAG::EQUIP);
 }
 
 void Player::showOutfit(Morva_Avatar& avatar, const std::array<int32, kSlots>& worn) {
@@ -136,10 +154,12 @@ bool Player::wear(Slot slot, int32 item) {
 }
 
 void Player::changeEquip() {
+  constexpr double kToAgree = 5;
   EquipChangePacket wish;
   for (size_t slot = 0; slot < m_equipUUID.size(); ++slot)
     wish.itemuuid[kRules[slot].server] = m_equipUUID[slot];
   SendEquipChange(wish, hasIslandWeapons());
+  _askedFor = {m_equipUUID, clock().frameTime() + kToAgree};
 }
 
 bool Player::isBusyCasting() const {

@@ -420,6 +420,23 @@ TEST_F(PlayerClothes, goOnWhereTheyBelong) {
   EXPECT_FALSE(player.EquipItem(11));
 }
 
+TEST_F(PlayerClothes, stayOnThoughTheServerAnswersAnEarlierChange) {
+  using enum EquipChangePacket::eEquip;
+  auto& told = customer().part<Equipment>().worn.itemuuid;
+  for (int32 item : {11, 12}) EXPECT_TRUE(player.EquipItem(item));
+  told[EQ_BODY] = 11;
+  player.getEquipList();
+  EXPECT_TRUE(player.isEquipItem(12));
+  told[EQ_APPEND] = 12;
+  player.getEquipList();
+  told[EQ_APPEND] = 0;
+  player.getEquipList();
+  EXPECT_FALSE(player.isEquipItem(12)) << "from then on the server has its will";
+  EXPECT_TRUE(player.EquipItem(12));
+  player.wearWhatServerSays();
+  EXPECT_FALSE(player.isEquipItem(12)) << "it may refuse";
+}
+
 TEST_F(PlayerClothes, stayWhenTheyAreShownAnew) {
   introducePlayer();
   player.wear(Morva_Avatar::ARMOR, 11);

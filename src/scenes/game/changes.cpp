@@ -51,7 +51,7 @@ void resetSkillDelay() {
 }
 
 void wearWhatServerSays() {
-  if (auto player = Player::Instance()) player->getEquipList();
+  if (auto player = Player::Instance()) player->wearWhatServerSays();
 }
 
 /// Great magic that is being cast takes another time now.
