@@ -143,7 +143,8 @@ void putOn(int32 hat) {
 
 void fight() {
   const auto nearest = [] {
-    return MonsterManager::Instance()->getAutoTargetMonster({me().m_position});
+    return MonsterManager::Instance()->getAutoTargetMonster(
+        {me().m_position, 0, /*onlyAlive=*/true});
   };
   until("a monster", [&] { return bool(nearest()); });
   target().choose(Target::MONSTER, nearest()->uuid);
