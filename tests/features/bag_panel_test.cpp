@@ -88,6 +88,9 @@ TEST_F(BagPanel, emptiesThePremiumBox) {
   EXPECT_TRUE(until([] { return held(9001)->slotnum == 10; }, 5));
   EXPECT_FALSE(sees("次からは表示しない"));
   EXPECT_TRUE(sees("9")) << "so many are left";
+  world.willow.mishap(PI_BillingList, sample::Mishap::Silence);
+  tap("バッグへ");
+  EXPECT_TRUE(sees("/ 60") && isFree()) << "the bag is here";
 }
 
 /// Places of 99 that may be taken in all: what is taken already counts.

@@ -159,13 +159,14 @@ void ItemInventoryDisplay::OnSelectItemCategoryTab(ButtonExpansionGroup::ButtonD
     tell("button_error_tutorial_split"_text, object());
     return showTabs();
   }
+  if (std::exchange(_isCharge, false)) return openCategory(0);
   openBox();
 }
 
 Task<> ItemInventoryDisplay::openBox() {
   constexpr double kPatience = 30;
   co_await awaited(RequestPremiumBox(kPatience, whileAlive()));
-  if (isSeparate()) _isCharge = !_isCharge;
+  _isCharge = isSeparate();
   openCategory(isSeparate() ? 0 : kLastTab);
 }
 
