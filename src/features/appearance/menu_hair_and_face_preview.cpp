@@ -135,8 +135,10 @@ class MenuHairAndFacePreview : public UIHierarchyMenu {
       items.useItem(item->uuid);
     } else if (!items.useModoki(*item)) {
       const auto tell = [](const ResultPacket& answer, const std::string& name) {
-        if (answer.result == 0)
-          textLog().say(MSG_ITEM, "appearance_format_use_charge_item"_text, name);
+        const bool isUsed = answer.result == 0;
+        textLog().say(
+            isUsed ? MSG_ITEM : MSG_ERROR,
+            isUsed ? "appearance_format_use_charge_item"_text : "premium_item_refused"_text, name);
       };
       co_await awaited(RequestBillingUse(item->id, 1, whileAlive()).tells(tell, item->getName()));
     }

@@ -69,6 +69,11 @@ AnswerWords wordsOfJoining(const ResultPacket& answer, const std::string& title,
           .isTyped = true};
 }
 
+AnswerWords wordsOfSetting(const ResultPacket& answer) {
+  if (answer.result == ChatRoom::ERR_SUCCESS) return {};
+  return {.text = "group_err_setting"_text, .isGood = false};
+}
+
 class MenuGroupChat : public UIHierarchyMenu {
  public:
   Task<bool> InitializeAsync() override {
@@ -171,7 +176,7 @@ class MenuGroupChat : public UIHierarchyMenu {
   }
   /// New settings travel like a new room.
   Task<> send(GroupNewSetting setting) {
-    co_await awaited(CreateGroup(std::move(setting), whileAlive()).showsItself());
+    co_await awaited(CreateGroup(std::move(setting), whileAlive()), object(), wordsOfSetting);
   }
 
   static void showLines(int32 type) {

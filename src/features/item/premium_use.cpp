@@ -11,7 +11,8 @@ bool holdsOthers(const Item& item) {
 }
 
 void tellPremiumUse(const ResultPacket& answer, const ItemRef& item) {
-  if (answer.result != 0) return;
+  if (answer.result != 0)
+    return textLog().say(MSG_ERROR, "premium_item_refused"_text, item->getName());
   textLog().say(MSG_ITEM, "format_use_premium_item"_text, item->getName());
   if (!holdsOthers(*item)) return;
   const auto kind = GetItemData(item->kind->model);

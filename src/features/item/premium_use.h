@@ -8,7 +8,7 @@ namespace morva {
 /// It stands for other things, so many of them for each use.
 bool holdsOthers(const Item& item);
 
-/// For the answer to RequestBillingUse: that it was used, and where to find what was in it.
+/// For the answer to RequestBillingUse: whether it was used, and where to find what was in it.
 void tellPremiumUse(const ResultPacket& answer, const ItemRef& item);
 
 }  // namespace morva
