@@ -113,7 +113,7 @@ class Hud {
       buffs.push_back(std::make_shared<Buff>(category, 7019, 1, 50 * 1000));
     options().ShowBuffViewNum = 15;
     auto& party = customer().part<Party>();
-    party.add({.playeruuid = Player::Instance()->avatarUUID});
+    party.add({.playeruuid = customer().loginAvatarUuid});
     for (int32 i = 0; i < 4; ++i) party.add({.playeruuid = kFirstPlayer + i, .name = "Walker"});
     Somebody::frames(3);
     take(HeaderGameMain::Instance()->object());

@@ -87,7 +87,7 @@ Task<> DeadMenu::fall(CancelToken revived) {
     RequestResurrectionTicketUseCount();
   }
   if (auto effects = EffectManager::Instance())
-    effects->DeleteSelectedEffectType({1, 2}, Player::Instance()->avatarUUID);
+    effects->DeleteSelectedEffectType({1, 2}, customer().loginAvatarUuid);
   if (auto sounds = SEManager::Instance()) sounds->CastSEStop();
   _ui->SetTipsText(deadTips().next(Player::Instance()->status.bLevel));
 

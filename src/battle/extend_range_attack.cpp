@@ -12,6 +12,8 @@
 #include "net/requests/position.h"
 #include "presentation/effects/effect_manager.h"
 #include "skills/rules/book.h"
+#include "state/customer.h"
+#include "state/game_master.h"
 #include "world/area/map_change.h"
 #include "world/people.h"
 
@@ -28,7 +30,7 @@ constexpr const char *kArchive = "effect.zip", *kWarning = "attack_area_1.d4d";
 
 /// Where the attack is aimed at; none when it can't be.
 std::optional<Vector3> aimOf(const ExtendRangeAttackManager::Notice& notice) {
-  if (notice.targetUuid == people().playerUuid && people().player)
+  if (notice.targetUuid == customer().loginAvatarUuid && people().player)
     return people().player->m_position;
   if (const auto near = neighbourOf(notice.targetUuid)) return near->m_position;
   if (notice.posX == -1 && notice.posY == -1 && notice.posZ == -1) return {};
@@ -50,7 +52,7 @@ Ref<Objectmbac> makeModel(const std::string& file, Vector3 at, Vector3 scale) {
 
 /// Game masters read why nothing comes of an attack.
 bool refuse(const char* why) {
-  if (people().isGameMaster()) logInfo("ExAttack {}", why);
+  if (isGameMaster()) logInfo("ExAttack {}", why);
   return false;
 }
 
@@ -199,7 +201,8 @@ bool ExtendRangeAttackManager::updateArea(Area& area, float time) {
 void ExtendRangeAttackManager::throwBack(const Area& area, Vector3 from) {
   const auto player = Player::Instance();
   if (!player) return;
-  SkillManager::setWarpBeforePosAndRot(player->avatarUUID, player->m_position, player->m_rotation);
+  SkillManager::setWarpBeforePosAndRot(customer().loginAvatarUuid, player->m_position,
+                                       player->m_rotation);
   player->LookAtTargetPosition(from);
   player->moveWarp(player->m_position - wayOf(player->m_rotation.y) * area.circle.push);
   PlayerMove(player->m_position.x, player->m_position.z);

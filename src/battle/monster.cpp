@@ -14,6 +14,7 @@
 #include "presentation/script/script_effect_manager.h"
 #include "skills/rules/book.h"
 #include "skills/stage.h"
+#include "state/customer.h"
 #include "world/motion_time.h"
 #include "world/people.h"
 #include "world/shadow_plane.h"
@@ -77,7 +78,7 @@ void Monster::setUp(const MonsterDB& kind) {
 }
 
 bool Monster::isDrawable() const {
-  return monopoly == 0 || monopoly == people().playerUuid || monopoly == people().partyID();
+  return monopoly == 0 || monopoly == customer().loginAvatarUuid || monopoly == people().partyID();
 }
 
 // ---- How it is
@@ -198,7 +199,7 @@ struct Struck {
   bool isSeen = false;
 };
 Struck findStruck(int32 uuid) {
-  if (uuid == people().playerUuid) {
+  if (uuid == customer().loginAvatarUuid) {
     const auto player = Player::Instance();
     if (!player || !player->isAlive()) return {};
     return {player, true};

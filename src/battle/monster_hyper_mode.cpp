@@ -120,7 +120,8 @@ void addMoving(Monster& monster, const Numbers& numbers) {
 
 void showOnParty(Monster&, const Numbers& numbers) {
   const Repeated effect(numbers);
-  if (people().player) effect.play(*people().player, people().playerUuid, /*isMonster=*/false);
+  if (people().player)
+    effect.play(*people().player, customer().loginAvatarUuid, /*isMonster=*/false);
   if (auto near = VicinageManager::Instance())
     for (const auto& [uuid, who] : near->getVicinageArray())
       if (people().isPartyMember(uuid)) effect.play(*who, uuid, /*isMonster=*/false);

@@ -6,6 +6,7 @@
 #include "foundation/lifetimes.h"
 #include "presentation/effects/effect_manager.h"
 #include "state/area_rules.h"
+#include "state/customer.h"
 #include "state/settings/feature_config.h"
 #include "world/area/area_manager.h"
 #include "world/event_bulletin_board.h"
@@ -28,7 +29,7 @@ std::optional<Vector3> placeOfTarget() {
   const auto placeOf = [](const auto& who) {
     return who ? std::optional(who->m_position) : std::nullopt;
   };
-  const bool isPlayer = target().id == people().playerUuid;
+  const bool isPlayer = target().id == customer().loginAvatarUuid;
   switch (target().type) {
     case Target::MONSTER:
       return placeOf(chosenMonster());

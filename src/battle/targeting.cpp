@@ -7,6 +7,7 @@
 #include "foundation/ground_plane.h"
 #include "foundation/localized_text.h"
 #include "skills/rules/conditions.h"
+#include "state/customer.h"
 #include "state/settings/feature_config.h"
 #include "ui/log/text_log.h"
 #include "world/people.h"
@@ -49,14 +50,15 @@ bool aimAtEnemy() {
 
 bool aimAtFriend() {
   const auto who = neighbourOf(target().id);
-  const bool isFriend = (who && !who->IsSummonedMonster()) || target().id == people().playerUuid;
+  const bool isFriend =
+      (who && !who->IsSummonedMonster()) || target().id == customer().loginAvatarUuid;
   if (target().type == Target::VICINAGE && isFriend) return showTarget();
-  return chooseAnew(Target::VICINAGE, people().playerUuid);
+  return chooseAnew(Target::VICINAGE, customer().loginAvatarUuid);
 }
 
 bool aimAtSelf() {
   if (target().type == Target::SELF) return showTarget();
-  return chooseAnew(Target::SELF, people().playerUuid);
+  return chooseAnew(Target::SELF, customer().loginAvatarUuid);
 }
 
 /// The nearest one in sight, unless somebody is chosen.
@@ -78,7 +80,7 @@ bool aimAtParty() {
 bool aimAtFamiliar() {
   if (target().type == Target::FAMILIAR) return showTarget();
   const auto near = VicinageManager::Instance();
-  const auto own = near ? near->GetNearSummonedMonster(people().playerUuid) : nullptr;
+  const auto own = near ? near->GetNearSummonedMonster(customer().loginAvatarUuid) : nullptr;
   return own && chooseAnew(Target::FAMILIAR, own->uuid);
 }
 

@@ -7,6 +7,7 @@
 #include "presentation/effects/effect_manager.h"
 #include "presentation/overlay/name_plate.h"
 #include "state/customer.h"
+#include "state/game_master.h"
 #include "state/master/monster.h"
 #include "state/monster.h"
 #include "ui/log/text_log.h"
@@ -121,7 +122,7 @@ void TreasureObjManager::GetTreasure(const MonsterTreasureGetPacketRes& taken) {
                             buff == kAllHealed ? getRString("buff_HPMP_max"_text)
                                                : getRString("buff_x_minit_pwup"_text, 1),
                             kLater);
-  const char* gift = people().isGameMaster() ? nameOfGift(buff) : nullptr;
+  const char* gift = isGameMaster() ? nameOfGift(buff) : nullptr;
   if (gift) textLog().SetLog(MSG_ERROR, gift);
 }
 

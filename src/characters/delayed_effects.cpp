@@ -11,6 +11,7 @@
 #include "presentation/effects/effect_manager.h"
 #include "presentation/effects/skill_effect.h"
 #include "skills/rules/book.h"
+#include "state/customer.h"
 
 namespace morva {
 namespace {
@@ -19,7 +20,7 @@ constexpr int32 kRunning = 1, kStriking = 2;  // actions of the weapon's set
 
 Ref<Player> playerOf(int32 uuid) {
   auto player = Player::Instance();
-  return player && player->avatarUUID == uuid ? player : nullptr;
+  return player && uuid == customer().loginAvatarUuid ? player : nullptr;
 }
 
 /// Others keep their eyes on where they come from.
@@ -62,10 +63,11 @@ bool finish(Player& player) {
 }
 
 /// What was to be seen and heard at the run's end, however long that took.
-void showHit(const Player& player) {
+void showHit() {
   constexpr int32 kSchnellFang = 7368;
   auto effects = EffectManager::Instance();
-  if (auto* effect = effects ? effects->getSkillEffect(player.avatarUUID, kSchnellFang) : nullptr)
+  if (auto* effect =
+          effects ? effects->getSkillEffect(customer().loginAvatarUuid, kSchnellFang) : nullptr)
     effect->startNow();
   const auto skill = SkillManager::getDBSkill(kSchnellFang);
   if (auto sounds = SEManager::Instance(); sounds && skill) sounds->RemoveSEDelay(skill->m_SEID);
@@ -160,7 +162,7 @@ bool DelayedEffects::play(const Live& live, SchnellFang& run) {
   }
   if (!player) return true;
   if (!finish(*player)) return false;
-  showHit(*player);
+  showHit();
   return true;
 }
 

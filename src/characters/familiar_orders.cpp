@@ -6,6 +6,7 @@
 #include "characters/vicinage_manager.h"
 #include "engine/base/clock.h"
 #include "net/requests/familiar.h"
+#include "state/customer.h"
 #include "world/surroundings.h"
 
 namespace morva {
@@ -16,9 +17,9 @@ namespace {
 
 constexpr int32 kFullHp = 255;
 
-Ref<Vicinage> unit(const Player& player, int32 number) {
+Ref<Vicinage> unit(int32 number) {
   auto near = VicinageManager::Instance();
-  return near ? near->GetSelectedUUIDSummonedMonster(player.avatarUUID, number) : nullptr;
+  return near ? near->GetSelectedUUIDSummonedMonster(customer().loginAvatarUuid, number) : nullptr;
 }
 
 int32 hpOf(const Player& player) {
@@ -39,7 +40,7 @@ struct FamiliarMind::Deciding {
   const Object3D* find(int32 who) const {
     if (who == IF_MYSELF) return &self;
     if (who == IF_PLAYER) return &player;
-    return unit(player, who - IF_UNIT_1).get();
+    return unit(who - IF_UNIT_1).get();
   }
   int32 level(const Object3D* who) const {
     if (who == &player) return player.status.bLevel;
@@ -55,7 +56,7 @@ void FamiliarMind::update(const Player& player, const Vicinage& self) {
   constexpr int32 kStuck = 3000;  // milliseconds; the server tells its place twice a second
   const int32 number = self.familiarIndex;
   const Kind& kind = kindOf(self.guise().magicalModel());
-  if (self.owner != player.avatarUUID || !kind.followsPresets) return;
+  if (self.owner != customer().loginAvatarUuid || !kind.followsPresets) return;
   if (_goal) {
     _stands = self.isWalking() ? 0 : _stands + clock().frameMilliseconds();
     if (length(self.m_position - *_goal) >= kArrived && _stands < kStuck) return;
@@ -160,11 +161,11 @@ bool FamiliarMind::act(const Deciding& now) {
 
 void preparationCommandSkillUse(const Player& player, int32 familiar, int32 skill) {
   constexpr int32 kHealer = 5, kHeal = 7405;
-  const auto self = unit(player, familiar);
+  const auto self = unit(familiar);
   if (!self || self->guise().magicalModel() != kHealer || skill != kHeal) return;
   int32 least = hpOf(player), weakest = -1;
   for (int32 i = 0; i < player.getSummonedMax(); ++i) {
-    const auto other = i == familiar ? nullptr : unit(player, i);
+    const auto other = i == familiar ? nullptr : unit(i);
     if (other && other->m_HpPer < least) least = other->m_HpPer, weakest = i;
   }
   FamiliarChangeSupportSkillTarget(weakest, familiar);

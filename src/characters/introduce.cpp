@@ -46,8 +46,7 @@ Caster casterOf(const Player& player) {
   const auto& bag = customer().part<ItemBag>();
   const auto* weapon = bag.find(player.m_equipUUID[Morva_Avatar::WEAPON]);
   const auto* hat = bag.find(player.m_equipUUID[Morva_Avatar::HAT]);
-  return {.avatarUUID = player.avatarUUID,
-          .m_Hp = status.bHP,
+  return {.m_Hp = status.bHP,
           .m_Mp = status.bMP,
           .m_MaxHp = status.maxHP,
           .m_MaxMp = status.maxMP,
@@ -70,7 +69,7 @@ Caster casterOf(const Player& player) {
           .hasShield = player.isEquipShield(),
           .hasShieldAsHat = hat && GetItemData(hat->id)->flag & ItemDB::FLAG_SHIELD,
           .useAspd = status.useAspd,
-          .aimsAtSelf = target().id == player.avatarUUID,
+          .aimsAtSelf = target().id == customer().loginAvatarUuid,
           .regenerations = bag.getItemAllSlotNum(kPaysForRegeneration)};
 }
 
@@ -112,7 +111,7 @@ void introducePeople() {
   };
   others.takeFamiliarShape = [](int32 uuid, int32 number) {
     const auto player = Player::Instance();
-    if (player && uuid == player->avatarUUID)
+    if (player && uuid == customer().loginAvatarUuid)
       player->setFamiliarModelIndex(number);
     else if (auto who = neighbourOf(uuid))
       who->setFamiliarModelIndex(number);
@@ -120,7 +119,7 @@ void introducePeople() {
   others.flashWeapon = tellNeighbour([](Vicinage& who, Vector3 at) { who.DrawAttackEffect(at); });
   others.setAbnormalTime = [](int32 uuid, int32 ailment, int32 milliseconds) {
     const auto player = Player::Instance();
-    if (player && uuid == player->avatarUUID)
+    if (player && uuid == customer().loginAvatarUuid)
       player->m_abnormalTime[ailment] = milliseconds;
     else if (auto who = neighbourOf(uuid))
       who->m_abnormalTime[ailment] = milliseconds;

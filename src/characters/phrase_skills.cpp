@@ -24,13 +24,13 @@ bool isMenuOpen() {
           menus->GetTopMenuHierarchyName() != "UI_Menu_FixedPhrase");
 }
 
-bool aimAt(const Player& player, int32 whom) {
+bool aimAt(int32 whom) {
   if (whom == AutomaticSkillUse::TARGET_ME) {
-    target().choose(Target::SELF, player.avatarUUID);
+    target().choose(Target::SELF, customer().loginAvatarUuid);
     return true;
   }
-  const auto* member =
-      customer().part<Party>().nearMember(whom - AutomaticSkillUse::TARGET_PT1, player.avatarUUID);
+  const auto* member = customer().part<Party>().nearMember(whom - AutomaticSkillUse::TARGET_PT1,
+                                                           customer().loginAvatarUuid);
   if (member) target().choose(Target::VICINAGE, member->playeruuid);
   return member;
 }
@@ -65,7 +65,7 @@ void AutomaticSkillUse::Update(Player& player) {
   if (_pause > 0) return;
   const auto next = _waiting.front();
   _waiting.pop_front();
-  if (!aimAt(player, next.target)) return;  // who isn't there is passed over
+  if (!aimAt(next.target)) return;  // who isn't there is passed over
   player.useSkill(next.skill, next.level);
   _pause = kPause;
 }

@@ -16,6 +16,7 @@
 #include "skills/rules/conditions.h"
 #include "state/carrier.h"
 #include "state/customer.h"
+#include "state/game_master.h"
 #include "text/word_check.h"
 #include "world/area/area_manager.h"
 #include "world/area/warp.h"
@@ -54,8 +55,7 @@ Ref<Player> Player::Instance() { return thePlayer; }
 
 void Player::onCreate() {
   thePlayer = this;
-  avatarUUID = customer().loginAvatarUuid;
-  CrashReportManager::SetUserId(std::to_string(avatarUUID));
+  CrashReportManager::SetUserId(std::to_string(customer().loginAvatarUuid));
   object().setLayer(int32(eLayer::Player));
   _avatar = ModelFactory::Instantiate<Morva_Avatar>(&object());
   _avatar->m_isPlayerAvatar = true;
@@ -80,14 +80,11 @@ void Player::tellOthers() {
     if (thePlayer) thePlayer->m_position = place;
   };
   surroundings().isWarping = isWarpExe;
-  people().playerUuid = avatarUUID;
   people().player = this;
   people().playerWeaponType = [] { return thePlayer ? thePlayer->getWeaponType() : 0; };
   people().playerHp = [] { return thePlayer ? thePlayer->status.bHP : 0; };
-  people().isGameMaster = [] { return thePlayer && thePlayer->isGameMaster; };
-  carrier().isGameMaster = [] { return people().isGameMaster(); };
   carrier().isEquipItem = [](int32 uuid) { return thePlayer && thePlayer->isEquipItem(uuid); };
-  wordCheckRules().isGameMaster = [] { return people().isGameMaster(); };
+  wordCheckRules().isGameMaster = isGameMaster;
   introducePlayer();
 }
 
@@ -162,8 +159,9 @@ void Player::draw() {
                .place = EFFECT_AT_USER,
                .turn = EFFECT_AS_PLAYER_ONCE});
   auto effects = EffectManager::Instance();
-  if (effects && effects->IsDrawGomaModel(avatarUUID) && !surroundings().isScriptRunning())
-    effects->DrawGomaModel(avatarUUID, *_avatar, m_position, m_rotation);
+  if (effects && effects->IsDrawGomaModel(customer().loginAvatarUuid) &&
+      !surroundings().isScriptRunning())
+    effects->DrawGomaModel(customer().loginAvatarUuid, *_avatar, m_position, m_rotation);
 }
 
 void Player::countAway(int32 milliseconds) {

@@ -29,8 +29,6 @@ class Player : public Object3D {
   /// The field's or the island's, whichever began last. None where there is neither.
   static Ref<Player> Instance();
 
-  int32 avatarUUID = 0;
-  bool isGameMaster = false;
   bool isLoginGame = false;  // the scene's set-up is done
   Morva_Avatar& getAvatar() const { return *_avatar; }
 

@@ -274,7 +274,8 @@ void Player::cancelBattleAction() {
   dropWanted();
   battle.target = -1;
   target().unset();
-  if (auto near = VicinageManager::Instance()) near->delayedEffects.removeEffect(avatarUUID);
+  if (auto near = VicinageManager::Instance())
+    near->delayedEffects.removeEffect(customer().loginAvatarUuid);
   walk.isKnocking = false;
 }
 

@@ -18,8 +18,7 @@ class PlayerAvaterView : public FigureView {
 
   /// The player's character anew, as it is.
   void showPlayer();
-  /// The same with this item on, seen from where it shows best. In the field they
-  /// keep what they wear.
+  /// The same with this item on, seen from where it shows best.
   void tryOn(const ItemDB& item);
 
   bool DispEquipWeapon() const { return _dispEquipWeapon; }

@@ -20,6 +20,7 @@
 #include "skills/rules/conditions.h"
 #include "skills/rules/costs.h"
 #include "state/customer.h"
+#include "state/game_master.h"
 #include "state/master/item.h"
 #include "state/settings/feature_config.h"
 #include "state/skill.h"
@@ -66,7 +67,7 @@ bool isFor(const Player& player, int32 skill, const Ref<Vicinage>& who) {
 }
 
 std::optional<Aim> aimAtPerson(const Player& player, const Skill& skill) {
-  const bool isSelf = target().id == player.avatarUUID;
+  const bool isSelf = target().id == customer().loginAvatarUuid;
   const auto who = isSelf ? nullptr : neighbourOf(target().id);
   if (!isSelf && !who) return {};
   const Aim aim{target().id, TargetKind::TK_Player, 0,
@@ -233,15 +234,16 @@ void Player::showCast(int32 time) {
   const int32 id = skill.m_skillID;
   if (skill.m_Type1 == Skill::TYPE1_PHYSICAL && id != kElements) return;
   const bool soundsItself = std::ranges::find(kSoundOnSelf, id) != std::end(kSoundOnSelf);
-  const bool isOnSelf = cast.target == avatarUUID;
+  const bool isOnSelf = cast.target == customer().loginAvatarUuid;
   if (soundsItself) playSkillSound(skill.m_SEID);
   if (!(soundsItself && isOnSelf) && !SkillManager::checkCastEffectUse(id)) return;
-  if (id == 7092 || id == 7096) return AddSkillEffect(effectOnSelf(skill, *this, avatarUUID));
+  if (id == 7092 || id == 7096)
+    return AddSkillEffect(effectOnSelf(skill, *this, customer().loginAvatarUuid));
   auto effect = castEffect(skill, cast.level, *this);
   if (id == kElements && SkillManager::CheckBuffOriginLevel() > 0)
     effect.id = SkillManager::CheckBuffOriginLevel() * 1000;
   effect.life = float(time) + (effect.place == EFFECT_FOLLOWS ? 0 : kAfterglow);
-  effect.owner = avatarUUID;
+  effect.owner = customer().loginAvatarUuid;
   AddEffect(effect);
   auto sounds = SEManager::Instance();
   if (sounds && !soundsItself && time >= kAudible) sounds->CastSEPlay(kCastSound, 0, time, this);
@@ -251,7 +253,7 @@ void Player::ResetSkillCast() {
   battle.target = -1;
   setMtraAnime(action::KEEP, action::STAND);
   if (auto effects = EffectManager::Instance())
-    effects->DeleteSelectedEffectType({EFFECT_TYPE_FLAG_CAST}, avatarUUID);
+    effects->DeleteSelectedEffectType({EFFECT_TYPE_FLAG_CAST}, customer().loginAvatarUuid);
   if (auto sounds = SEManager::Instance()) sounds->CastSEStop();
 }
 
@@ -261,7 +263,7 @@ void Player::SkillCastAnimation_Recalculation() {
       std::max(cast.time.whole, SkillManager::getCastTime(*cast.skill, status.useSspd));
   cast.time.left += whole - std::exchange(cast.time.whole, whole);
   if (auto effects = EffectManager::Instance())
-    effects->DeleteSelectedEffectType({EFFECT_TYPE_FLAG_CAST}, avatarUUID);
+    effects->DeleteSelectedEffectType({EFFECT_TYPE_FLAG_CAST}, customer().loginAvatarUuid);
   if (auto sounds = SEManager::Instance()) sounds->CastSEStop();
   showCast(cast.time.left);
   SendSkillPreparation(
@@ -317,7 +319,7 @@ void Player::sendUse(const Skill& skill) {
     const auto foe = monsterOf(cast.target);
     if (!foe) return;
     const auto forced = size_t(m_debugBackStabType);
-    const bool isForced = isGameMaster && forced < std::size(sided->variants);
+    const bool isForced = isGameMaster() && forced < std::size(sided->variants);
     id = sided->variants[isForced ? forced : getMonsterAngle(*this, *foe)];
     const SkillWish wish{int16(id), int8(cast.level), cast.target, cast.targetKind};
     if (sided->skill == kBackStab && featureConfig().isUseBackStubNewPacket == 1)
@@ -414,7 +416,8 @@ bool Player::SetSoulConnectAuraToTarget(int32 target, int32 delay) {
 void Player::SetExceedEffect(bool shown) {
   constexpr int32 kLight = 7500, kExceeds = 2;
   if (featureConfig().isUseSkillUpdate202202 == 0) return;
-  if (auto effects = EffectManager::Instance()) effects->DeleteAuraEffect(avatarUUID);
+  if (auto effects = EffectManager::Instance())
+    effects->DeleteAuraEffect(customer().loginAvatarUuid);
   if (m_ExceedActiveCount != kExceeds || !shown) return;
   AddEffect({.id = kLight,
              .to = *this,
@@ -422,7 +425,7 @@ void Player::SetExceedEffect(bool shown) {
              .follow = this,
              .scale = .5f,
              .kind = EFFECT_TYPE_FLAG_AURA,
-             .owner = avatarUUID});
+             .owner = customer().loginAvatarUuid});
 }
 
 }  // namespace morva

@@ -16,6 +16,7 @@
 #include "net/requests/skill.h"
 #include "skills/rules/book.h"
 #include "skills/rules/buffs.h"
+#include "state/customer.h"
 #include "ui/log/text_log.h"
 #include "world/target.h"
 
@@ -152,7 +153,7 @@ void Player::SpinEmotionUpdate() {
   emotion.spinTime += clock().frameMilliseconds();
   if (emotion.spinTime < kLong) return;
   emotion.spinTime = 0;
-  SendSkillUse({kCall, 1, avatarUUID, SkillUsePacket::TK_Player});
+  SendSkillUse({kCall, 1, customer().loginAvatarUuid, SkillUsePacket::TK_Player});
 }
 
 }  // namespace morva

@@ -284,7 +284,9 @@ void Player::SetMagicalModel(int32 number) {
   if (monster) textLog().say(MSG_ITEM, "magical_transformed"_text, monster->name);
 }
 
-std::string Player::getName() const { return ConvertCharaID::getName(m_name, avatarUUID); }
+std::string Player::getName() const {
+  return ConvertCharaID::getName(m_name, customer().loginAvatarUuid);
+}
 
 void Player::setAlpha(int32 alpha) {
   Object3D::setAlpha(alpha);

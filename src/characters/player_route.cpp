@@ -7,6 +7,7 @@
 #include "net/requests/skill.h"
 #include "skills/rules/bonus.h"
 #include "skills/rules/buffs.h"
+#include "state/customer.h"
 #include "ui/log/text_log.h"
 #include "world/area/area_manager.h"
 #include "world/surroundings.h"
@@ -80,7 +81,7 @@ void Player::useDash() {
   if (status.bMP < status.maxMP / 10) return textLog().say(MSG_ERROR, "low_mp"_text);
   if (cast.delay.left > 0) return say("skill_cant_use"_text);
   cast.delay.start(kDelay);  // and what it casts goes on
-  SendSkillUse({kDash, 1, avatarUUID, SkillUsePacket::TK_Player});
+  SendSkillUse({kDash, 1, customer().loginAvatarUuid, SkillUsePacket::TK_Player});
 }
 
 }  // namespace morva

@@ -8,6 +8,7 @@
 #include "foundation/ground_plane.h"
 #include "skills/rules/bonus.h"
 #include "skills/rules/book.h"
+#include "state/customer.h"
 #include "state/settings/feature_config.h"
 #include "world/area/area_manager.h"
 #include "world/camera/morva_camera.h"
@@ -134,7 +135,8 @@ void Player::countKnock(Vector2 way) {
   auto near = VicinageManager::Instance();
   walk.isKnocking = foe && near;
   if (walk.isKnocking)
-    near->delayedEffects.add(avatarUUID, kDelay, FlashKnock{m_position, m_rotation.y});
+    near->delayedEffects.add(customer().loginAvatarUuid, kDelay,
+                             FlashKnock{m_position, m_rotation.y});
 }
 
 void Player::stand() {
@@ -209,7 +211,9 @@ void Player::playerDivideMove(float x, float z) {
   if (jump.from) _transform->setFreeRun(*jump.from, jump.at);
 }
 
-void Player::moveWarp(Vector3 place) { warp(*this, avatarUUID, place, walkRules()); }
+void Player::moveWarp(Vector3 place) {
+  warp(*this, customer().loginAvatarUuid, place, walkRules());
+}
 
 bool Player::landAt(Vector2 goal) {
   if (surroundings().groundHeight(goal.x, goal.y) > kHighestGround) return false;

@@ -10,6 +10,7 @@
 #include "skills/rules/costs.h"
 #include "state/bag.h"
 #include "state/customer.h"
+#include "state/game_master.h"
 #include "state/master/item.h"
 #include "state/script_state.h"
 #include "state/settings/feature_config.h"
@@ -106,22 +107,18 @@ bool unless(const Wish&) {
   return !isSo();
 }
 
-int32 familiarsOf(const Player& player) {
+int32 ownFamiliars() {
   auto near = VicinageManager::Instance();
-  return near ? near->GetSummonedMonsterNum(player.avatarUUID) : 0;
+  return near ? near->GetSummonedMonsterNum(customer().loginAvatarUuid) : 0;
 }
-bool hasFamiliar(const Wish& wish) { return familiarsOf(wish.player) > 0; }
+bool hasFamiliar(const Wish&) { return ownFamiliars() > 0; }
 bool hasNoFamiliar(const Wish& wish) { return !hasFamiliar(wish); }
-bool mayCallAnother(const Wish& wish) {
-  return familiarsOf(wish.player) < wish.player.getSummonedMax();
-}
-Ref<Vicinage> familiarOf(const Player& player, int32 number) {
+bool mayCallAnother(const Wish& wish) { return ownFamiliars() < wish.player.getSummonedMax(); }
+Ref<Vicinage> ownFamiliar(int32 number) {
   auto near = VicinageManager::Instance();
-  return near ? near->GetSelectedUUIDSummonedMonster(player.avatarUUID, number) : nullptr;
+  return near ? near->GetSelectedUUIDSummonedMonster(customer().loginAvatarUuid, number) : nullptr;
 }
-bool hasFamiliarOfThatNumber(const Wish& wish) {
-  return bool(familiarOf(wish.player, wish.level - 1));
-}
+bool hasFamiliarOfThatNumber(const Wish& wish) { return bool(ownFamiliar(wish.level - 1)); }
 
 template <int32 divisor>
 bool hasMoreHpThan(const Wish& wish) {
@@ -139,7 +136,7 @@ bool hasItem(const Wish& wish) {
   if (customer().part<ItemBag>().getItemAllSlotNum(item) >= needed) return true;
   if (const auto known = GetItemData(item); known->isKnown)
     textLog().say(MSG_ERROR, "skill_cannot_use_cause_not_enough_item"_text, known->name);
-  else if (people().isGameMaster())
+  else if (isGameMaster())
     textLog().SetLog(MSG_ERROR, fmt::format("アイテムデータ取得エラー： {}", item));
   return false;
 }
@@ -150,7 +147,7 @@ bool hasWeapon(const Wish& wish, std::initializer_list<int32> types) {
 
 bool isGroundFree(const Wish& wish) {
   auto effects = EffectManager::Instance();
-  return !effects || !effects->GetPositionBuffPosition(wish.player.avatarUUID, wish.skill, 0);
+  return !effects || !effects->GetPositionBuffPosition(customer().loginAvatarUuid, wish.skill, 0);
 }
 bool isWild(const Wish&) {
   auto area = AreaManager::Instance();
@@ -166,22 +163,22 @@ bool isExtractionArea(const Wish& wish) {
                   (wish.level >= 2 && area->isPartyField()));
 }
 
-bool isAimedAtParty(const Wish& wish) {
-  return target().id == wish.player.avatarUUID || people().isPartyMember(target().id);
+bool isAimedAtParty(const Wish&) {
+  return target().id == customer().loginAvatarUuid || people().isPartyMember(target().id);
 }
-bool mayConvertMana(const Wish& wish) {
-  return target().id != wish.player.avatarUUID || !isManaConvert();
+bool mayConvertMana(const Wish&) {
+  return target().id != customer().loginAvatarUuid || !isManaConvert();
 }
 
 bool hasHealthyFamiliar(const Wish& wish) {
   for (const auto& [index, info] : wish.player.familiarInfoList)
     if (index < wish.player.getSummonedMax() && info.nowHp > (info.maxHp + 1) / 2 &&
-        familiarOf(wish.player, index))
+        ownFamiliar(index))
       return true;
   return false;
 }
 bool hasTactics(const Wish& wish) {
-  return gauge(Gauge::TacticsCommand) >= familiarsOf(wish.player) * (30 - 5 * wish.level);
+  return gauge(Gauge::TacticsCommand) >= ownFamiliars() * (30 - 5 * wish.level);
 }
 
 bool knowsBlessing(const Wish&) {

@@ -9,10 +9,10 @@
 #include "gfx/archives/native_unzip.h"
 #include "gfx/archives/scrambled_lines.h"
 #include "skills/stage.h"
+#include "state/game_master.h"
 #include "state/transform_kind.h"
 #include "ui/log/text_log.h"
 #include "world/motion_time.h"
-#include "world/people.h"
 #include "world/surroundings.h"
 
 namespace morva {
@@ -29,7 +29,7 @@ std::string entryOf(int32 model, const char* type) {
 }
 
 void tellGameMaster(std::initializer_list<std::string> lines) {
-  if (!people().isGameMaster()) return;
+  if (!isGameMaster()) return;
   for (const auto& line : lines) textLog().SetLog(MSG_INFO, line);
 }
 

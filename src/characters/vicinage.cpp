@@ -12,6 +12,7 @@
 #include "presentation/effects/effect_manager.h"
 #include "skills/rules/book.h"
 #include "skills/rules/casting.h"
+#include "state/customer.h"
 #include "world/area/area_manager.h"
 #include "world/shadow_plane.h"
 #include "world/surroundings.h"
@@ -180,9 +181,8 @@ void Vicinage::attack() {
 float Vicinage::speed() const {
   constexpr float kFamiliars = 1.1f;
   if (!IsSummonedMonster()) return kSpeed;
-  auto player = Player::Instance();
-  const bool isOwn = player && owner == player->avatarUUID;
-  if (!isOwn || surroundings().isScriptRunning()) return kSpeed * kFamiliars;
+  if (owner != customer().loginAvatarUuid || surroundings().isScriptRunning())
+    return kSpeed * kFamiliars;
   return kSpeed * kFamiliars * Player::speedBonus();
 }
 

@@ -3,7 +3,6 @@
 #include "bridge/chara_id.h"
 #include "bridge/connection.h"
 #include "bridge/options.h"
-#include "characters/player.h"
 #include "engine/base/clock.h"
 #include "engine/object/scene.h"
 #include "foundation/fps.h"
@@ -294,8 +293,7 @@ int32 VicinageManager::GetSummonedMonsterNum(int32 owner) const {
 
 bool VicinageManager::CheckIsPlayersSummonedMonster(int32 uuid) const {
   const auto who = getVicinage(uuid);
-  const auto player = Player::Instance();
-  return who && player && who->isFamiliarOf(player->avatarUUID);
+  return who && who->isFamiliarOf(customer().loginAvatarUuid);
 }
 
 Ref<Vicinage> VicinageManager::GetSelectedUUIDSummonedMonster(int32 owner, int32 index) const {

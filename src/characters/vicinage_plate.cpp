@@ -1,7 +1,6 @@
 // The name over another player.
 #include "battle/familiar_ai.h"
 #include "bridge/chara_id.h"
-#include "characters/player.h"
 #include "characters/vicinage.h"
 #include "foundation/ground_plane.h"
 #include "foundation/localized_text.h"
@@ -55,8 +54,7 @@ void Vicinage::updatePlate(bool isShown, bool hasId) {
   NamePlate::Parameters look{.name = _plateText, .second = _plateIdText, .hp = m_HpPer};
   if (featureConfig().is_plyer_name_delete == 1) look.name = {};
   look.online = statusID;
-  const auto player = Player::Instance();
-  look.hasBigGauge = player && isFamiliarOf(player->avatarUUID);
+  look.hasBigGauge = isFamiliarOf(customer().loginAvatarUuid);
   const auto relation = std::ranges::find_if(
       kRelations, [&](const RelationColor& one) { return m_type & one.relation; });
   if (relation != std::end(kRelations)) {

@@ -38,7 +38,7 @@ constexpr struct Ailment {
 int32 secondsLeft(int32 uuid, int32 ailment) {
   const auto player = Player::Instance();
   int32 time = 0;
-  if (player && player->avatarUUID == uuid)
+  if (player && uuid == customer().loginAvatarUuid)
     time = get(player->m_abnormalTime, ailment);
   else if (const auto monster = monsterOf(uuid))
     time = monster->getAbnormalTime(ailment);
@@ -119,8 +119,7 @@ void AbnormalIcon::Set(int32 uuid, int32 entry, bool showsNumber) {
   const bool isNew = _shownEntry.isNew(entry);
   if (isNew) _icon(isAilment ? ailmentIcon(entry) : skillIcon(entry));
 
-  const auto player = Player::Instance();
-  const bool isPlayer = player && player->avatarUUID == uuid;
+  const bool isPlayer = uuid == customer().loginAvatarUuid;
   int32 number = 0;
   if (showsNumber && isAilment) number = shownSeconds(uuid, ailment->ofMonster);
   if (showsNumber && !isAilment && isPlayer) number = stockOf(entry);

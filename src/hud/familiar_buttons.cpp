@@ -7,6 +7,7 @@
 #include "foundation/localized_text.h"
 #include "hud/output.h"
 #include "skills/rules/book.h"
+#include "state/customer.h"
 #include "ui/widgets/button_expansion.h"
 
 namespace morva {
@@ -63,8 +64,9 @@ class SummoneUnitTargetDisplay : public Component {
   static Ref<Vicinage> find(int32 index) {
     const auto player = Player::Instance();
     const auto people = VicinageManager::Instance();
-    return player && people ? people->GetSelectedUUIDSummonedMonster(player->avatarUUID, index)
-                            : nullptr;
+    return player && people
+               ? people->GetSelectedUUIDSummonedMonster(customer().loginAvatarUuid, index)
+               : nullptr;
   }
 
   Ref<ButtonExpansion> _switch;  // unfolds the others

@@ -72,7 +72,7 @@ class HateGauge : public Component {
   Color colorFor(const Monster& monster) const {
     constexpr int32 kMuch = 40, kSome = 24;
     const int32 lead = _hate - monster.otherHate;
-    const bool leads = lead > 0 || (lead == 0 && monster.isTarget(Player::Instance()->avatarUUID));
+    const bool leads = lead > 0 || (lead == 0 && monster.isTarget(customer().loginAvatarUuid));
     const int32 far = std::abs(lead);
     const size_t step = far >= kMuch ? 2 : far >= kSome ? 1 : 0;
     return (leads ? _leadColors : _trailColors).at(step);

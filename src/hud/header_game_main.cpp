@@ -148,8 +148,8 @@ void HeaderGameMain::OnTargetYourself() {
   if (isMenuListOpen() || !player) return;
   const auto& aim = target();
   const bool isPlayer = aim.type == Target::SELF || aim.type == Target::VICINAGE;
-  if (!isPlayer || aim.id != player->avatarUUID || !aim.isShown) {
-    setTarget(Target::SELF, player->avatarUUID);
+  if (!isPlayer || aim.id != customer().loginAvatarUuid || !aim.isShown) {
+    setTarget(Target::SELF, customer().loginAvatarUuid);
     return;
   }
   target().isShown = false;
@@ -196,7 +196,7 @@ void HeaderGameMain::showPlayer() {
 void HeaderGameMain::showGuild() {
   const auto player = Player::Instance();
   const auto& guild = customer().part<Guild>();
-  if (!player || !guild.find(player->avatarUUID)) return;
+  if (!player || !guild.find(customer().loginAvatarUuid)) return;
   _guildName(guild.about.guildname);
   _guildColor(Color::argb(shownGuildColor(uint32(guild.nameColor))));
   if (_shownGuildLevel.isNew(guild.state.state.level))

@@ -53,7 +53,7 @@ void MenuGameMain::onStep() {
 }
 
 void MenuGameMain::showOnlineStatus() {
-  const int32 known = customer().part<OnlineStatuses>().of(Player::Instance()->avatarUUID);
+  const int32 known = customer().part<OnlineStatuses>().of(customer().loginAvatarUuid);
   const int32 status = known > 0 && known <= 7 ? known : 0;
   if (!_shownStatus.isNew(status)) return;
   _hasOnlineStatus(status != 0);
@@ -81,7 +81,7 @@ void MenuGameMain::showAilments() {
   for (const int32 last : {magic, SkillManager::gauge(Gauge::StarArtsComboID)})
     if (last) _always.push_back(last);
   std::ranges::copy(_always, std::back_inserter(_entries));
-  _ailments->show(Player::Instance()->avatarUUID, _entries, _always);
+  _ailments->show(customer().loginAvatarUuid, _entries, _always);
 }
 
 }  // namespace morva

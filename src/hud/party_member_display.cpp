@@ -1,7 +1,6 @@
 // The other members of the player's party. A tap aims at one, the next uses the selected skill
 // there.
 #include "battle/touch.h"
-#include "characters/player.h"
 #include "characters/vicinage_manager.h"
 #include "engine/base/clock.h"
 #include "foundation/game_colors.h"
@@ -56,11 +55,10 @@ class PartyMemberDisplay : public Component {
 
  protected:
   void onStep() override {
-    const auto player = Player::Instance();
     const auto& party = customer().part<Party>();
     size_t shown = 0;
     for (const auto& member : party.members) {
-      if (!player || member.playeruuid == player->avatarUUID || shown == _rows.size()) continue;
+      if (member.playeruuid == customer().loginAvatarUuid || shown == _rows.size()) continue;
       _rows[shown++]->Set(member);
     }
     showFirst(_rows, shown, _shown);

@@ -12,6 +12,7 @@
 #include "hud/player_menu.h"
 #include "skills/rules/book.h"
 #include "skills/rules/buffs.h"
+#include "state/customer.h"
 
 namespace morva {
 namespace {
@@ -38,7 +39,7 @@ Shown describe(const Vicinage& who) {
 }
 Shown describe(const Player& player) {
   const auto& status = player.status;
-  return {player.avatarUUID, player.m_name, status.bLevel,
+  return {customer().loginAvatarUuid, player.m_name, status.bLevel,
           float(status.bHP) / float(std::max(status.maxHP, 1)),
           SkillManager::GetAbnormalCondition()};
 }
@@ -48,7 +49,7 @@ std::optional<Shown> chosen() {
   const auto player = Player::Instance();
   if (!player) return {};
   const auto& aim = target();
-  const bool isSomebody = aim.isShown && aim.id != player->avatarUUID;
+  const bool isSomebody = aim.isShown && aim.id != customer().loginAvatarUuid;
   if (isSomebody && aim.type == Target::VICINAGE) {
     const auto who = neighbourOf(aim.id);
     return who ? std::optional(describe(*who)) : std::nullopt;
@@ -56,7 +57,7 @@ std::optional<Shown> chosen() {
   if (const auto fought = monsterOf(player->battle.target)) return describe(*fought);
   if (!aim.isShown) return {};
   if (const auto monster = chosenMonster()) return describe(*monster);
-  if (aim.id == player->avatarUUID) return describe(*player);
+  if (aim.id == customer().loginAvatarUuid) return describe(*player);
   const auto familiar = aim.type == Target::FAMILIAR ? neighbourOf(aim.id) : nullptr;
   return familiar ? std::optional(describe(*familiar)) : std::nullopt;
 }

@@ -12,6 +12,7 @@
 #include "presentation/overlay/number_display.h"
 #include "presentation/script/script_pictures.h"
 #include "scenes/lawn.h"
+#include "state/customer.h"
 #include "ui/log/text_log.h"
 #include "ui/ui_resources_loader.h"
 #include "world/people.h"
@@ -170,7 +171,7 @@ Task<> EffectStage::open() {
   camera->fieldOfView = 45;
   camera->lookAt({2.2f, 4, -7.5f}, {-.9f, 1.6f, 2});
   auto& who = people();
-  who.playerUuid = PLAYER;
+  customer().loginAvatarUuid = PLAYER;
   who.isPartyMember = [](int32 uuid) { return uuid == MEMBER; };
   who.owner = [](int32 uuid) { return uuid == WOLF ? int32(PLAYER) : uuid; };
   who.neighbour = who.monster = [stage = Ref(this)](int32 uuid) {

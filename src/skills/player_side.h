@@ -14,7 +14,6 @@ namespace morva {
 
 /// The player at the moment of a question.
 struct Caster {
-  int32 avatarUUID = 0;
   int32 m_Hp = 0, m_Mp = 0, m_MaxHp = 0, m_MaxMp = 0;
   int32 bLevel = 0, bStr = 0, bAgi = 0, bVit = 0, bInt = 0, bDex = 0, bLuk = 0;
   int32 originalLevel = 0;  // before a seal caps it

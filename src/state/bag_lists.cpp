@@ -4,6 +4,7 @@
 
 #include "state/bag.h"
 #include "state/carrier.h"
+#include "state/game_master.h"
 #include "state/master/star_bonus.h"
 #include "state/preset.h"
 #include "text/conversions.h"
@@ -93,7 +94,7 @@ ItemBag::Items ItemBag::itemBag() const {
   Items all;
   for (const auto& packet : _items) {
     Item item(packet);
-    if (carrier().isGameMaster())  // no seal hides from them what it is worth
+    if (isGameMaster())  // no seal hides from them what it is worth
       item.attack = packet.attack, item.defence = packet.defence;
     if (item.isStackable())
       for (const auto& held : _held)

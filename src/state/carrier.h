@@ -10,7 +10,6 @@ namespace morva {
 
 struct Carrier {
   std::function<bool(int32 uuid)> isEquipItem = [](int32) { return false; };
-  std::function<bool()> isGameMaster = [] { return false; };
 };
 
 inline Global<Carrier> theCarrier;

@@ -4,8 +4,8 @@
 
 #include "engine/base/global.h"
 #include "state/bag.h"
-#include "state/carrier.h"
 #include "state/customer.h"
+#include "state/game_master.h"
 #include "state/island.h"
 #include "state/island_settings.h"
 #include "state/sealed_food.h"
@@ -81,7 +81,7 @@ Items getPetSkillEgg() {
   constexpr int32 kFirst = 70001;
   return those([](const Item& item) {
     return item.id >= kFirst && item.id <= islandSettings().lastEgg && item.kind->buyPrice == 0 &&
-           (!item.isSeal() || carrier().isGameMaster());
+           (!item.isSeal() || isGameMaster());
   });
 }
 

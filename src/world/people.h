@@ -4,6 +4,7 @@
 #include <functional>
 
 #include "engine/base/global.h"
+#include "state/customer.h"
 #include "world/object3d.h"
 
 namespace morva {
@@ -12,7 +13,6 @@ struct People;
 People& people();
 
 struct People {
-  int32 playerUuid = 0;
   Ref<Object3D> player;
   std::function<Ref<Object3D>(int32 uuid)> neighbour = [](int32) { return nullptr; };
   std::function<Ref<Object3D>(int32 uuid)> monster = [](int32) { return nullptr; };
@@ -25,15 +25,14 @@ struct People {
   /// Of the player's party, the player left out.
   std::function<bool(int32 uuid)> isPartyMember = [](int32) { return false; };
   /// Whose party the player is in: its leader's uuid, or the player's own.
-  std::function<int32()> partyID = [] { return people().playerUuid; };
+  std::function<int32()> partyID = [] { return customer().loginAvatarUuid; };
   /// The item type of the player's weapon; 0 is none.
   std::function<int32()> playerWeaponType = [] { return 0; };
   std::function<int32()> playerHp = [] { return 1; };
-  std::function<bool()> isGameMaster = [] { return false; };  // the player is one
 
   /// The player or a neighbour.
   Ref<Object3D> character(int32 uuid) const {
-    return uuid == playerUuid && player ? player : neighbour(uuid);
+    return uuid == customer().loginAvatarUuid && player ? player : neighbour(uuid);
   }
 };
 

@@ -12,7 +12,6 @@
 #include "state/monster.h"
 #include "state/settings/feature_config.h"
 #include "tests/net/received.h"
-#include "world/people.h"
 #include "world/target.h"
 
 namespace morva {
@@ -30,7 +29,7 @@ struct Wild : testing::Test {
         "bStr,bAgi,bVit,bInt,bDex,bLuk,Element,Size,MoveSpeed,Saliency);\n"
         "INSERT INTO Monster (AreaID,MonsterID,Name,Model,Level,MaxHP,Size) "
         "VALUES (260,1,'Mushroom#M',1,4,1000,2);\n")));
-    people().playerUuid = kPlayer;
+    customer().loginAvatarUuid = kPlayer;
     received(PI_ChangeArea, ChangeAreaPacketRes{.nextarea = 260});
   }
 

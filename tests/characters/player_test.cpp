@@ -24,6 +24,7 @@
 #include "state/position.h"
 #include "state/script_state.h"
 #include "state/status.h"
+#include "tests/game_master.h"
 #include "ui/log/text_log.h"
 #include "world/area/area_manager.h"
 #include "world/camera/morva_camera.h"
@@ -252,13 +253,13 @@ struct Dashes : PlayerFight {
 };
 
 TEST_F(Dashes, takeTheirTime) {
-  near.delayedEffects.add(player.avatarUUID, 500, BanderSnatch{{10, 0, 10}, 6, 0});
+  near.delayedEffects.add(customer().loginAvatarUuid, 500, BanderSnatch{{10, 0, 10}, 6, 0});
   pass(.1, 4);
   EXPECT_EQ(player.m_position.z, 10);
   pass(.1);
   EXPECT_EQ(player.m_position.z, 16) << "gone, and there";
 
-  near.delayedEffects.add(player.avatarUUID, 3000, SchnellFang{{10, 0, 10}, 4, 0});
+  near.delayedEffects.add(customer().loginAvatarUuid, 3000, SchnellFang{{10, 0, 10}, 4, 0});
   pass(.03);
   EXPECT_NEAR(player.m_position.z, 10.8, .01);
   EXPECT_TRUE(near.delayedEffects.movesPlayer());
@@ -287,7 +288,7 @@ TEST_F(Dashes, keepOthersWhereTheyHaveArrived) {
 
 TEST_F(Dashes, endWithTheirUser) {
   player.walk.isKnocking = true;
-  near.delayedEffects.add(player.avatarUUID, 700, FlashKnock{{10, 0, 10}, 0});
+  near.delayedEffects.add(customer().loginAvatarUuid, 700, FlashKnock{{10, 0, 10}, 0});
   pass(.1);
   EXPECT_GT(player.m_position.z, 10);
   player.setHP(0);
@@ -326,7 +327,8 @@ TEST_F(PlayerFight, usesThePhrasesSkillsOneAfterAnother) {
   featureConfig().isUseFixedPhraseUseSkill = 1;
   SceneObject::create("skills").add<SkillManager::Keeper>();
   auto& party = customer().part<Party>();
-  party.members = {{.playeruuid = player.avatarUUID}, {.playeruuid = 76}, {.playeruuid = 77}};
+  party.members = {
+      {.playeruuid = customer().loginAvatarUuid}, {.playeruuid = 76}, {.playeruuid = 77}};
   customer().part<Neighbours>().SetPosition({.uuid = 77});
   Skill heal;
   heal.m_skillID = 5002, heal.m_skillLv = 3, heal.m_Type1 = Skill::TYPE1_SUPPORT;
@@ -403,7 +405,7 @@ struct PlayerClothes : PlayerWalk {
 
 TEST_F(PlayerClothes, areNamedToGameMastersWhenNobodyKnowsThem) {
   for (bool isMaster : {false, true}) {
-    player.isGameMaster = isMaster;
+    if (isMaster) becomeGameMaster();
     EXPECT_FALSE(CheckIsSkillUseableAndDisplayMessage(player, 7510, 1));
     for (int i = 0; i < 20; ++i) textLog().pass(100);
     EXPECT_EQ(textLog().GetLogList().size(), size_t(isMaster));

@@ -12,6 +12,7 @@
 #include "foundation/text.h"
 #include "sampleworld/contents/archives.h"
 #include "state/master/db_access.h"
+#include "tests/game_master.h"
 #include "ui/log/text_log.h"
 #include "world/camera/morva_camera.h"
 #include "world/surroundings.h"
@@ -75,7 +76,7 @@ TEST_F(Transformation, tellsGameMastersWhatItsModelIsLike) {
   model.setTransformModel(1, 1);
   EXPECT_TRUE(lines().empty());
   model.setTransformModel(-1, 0);
-  player.isGameMaster = true;
+  becomeGameMaster();
   model.setTransformModel(1, 1);
   EXPECT_EQ(lines(),
             (std::vector<std::string>{"Scale X:1 Y:1 Z:1", "MOVE_MOTION:1", "STOP_MOTION:0",

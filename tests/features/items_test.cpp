@@ -7,6 +7,7 @@
 #include "state/customer.h"
 #include "state/master/db_access.h"
 #include "state/master/item_display.h"
+#include "tests/game_master.h"
 #include "tests/scenes/in_game.h"
 #include "ui/items/item_choice.h"
 
@@ -113,7 +114,7 @@ TEST_F(Bag, hidesWhatSealedThingsAreWorth) {
     return std::pair(item.attack, item.defence);
   };
   EXPECT_EQ(worth(), std::pair(int16(1), int16(0)));
-  Player::Instance()->isGameMaster = true;
+  becomeGameMaster();
   EXPECT_EQ(worth(), std::pair(int16(250), int16(7)));
 }
 

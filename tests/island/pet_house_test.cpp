@@ -18,6 +18,7 @@
 #include "state/settings/configuration.h"
 #include "state/status.h"
 #include "tests/expect_error.h"
+#include "tests/game_master.h"
 #include "tests/scenes/on_island.h"
 #include "ui/menu_creater.h"
 #include "world/camera/morva_camera.h"
@@ -224,7 +225,7 @@ TEST_F(PetHouses, areRebuiltForThePetsThatLivedThere) {
   constexpr int32 kKind = 51052;
   EXPECT_FALSE(IslandTools::place(kKind));
   tap("OK");
-  Player::Instance()->isGameMaster = true;
+  becomeGameMaster();
   things().setNearObj(house(kGym));
   IslandTools::pickUp();
   tap("はい");

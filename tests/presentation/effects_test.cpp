@@ -5,6 +5,7 @@
 #include "presentation/effects/skill_effect.h"
 #include "sampleworld/models/archive.h"
 #include "sampleworld/models/effects/glow.h"
+#include "state/customer.h"
 #include "tests/foundation/frames.h"
 #include "world/people.h"
 
@@ -116,7 +117,7 @@ TEST_F(EffectsTest, aCompanionIsSeenOnlyWithItsOwner) {
 }
 
 TEST_F(EffectsTest, whatLiesOnTheGroundTakesTurnsAndGoesWithItsOwner) {
-  people().playerUuid = 1;
+  customer().loginAvatarUuid = 1;
   for (float x : {1.f, 2.f})
     manager->AddPositionBuffEffect(
         {.id = 1, .at = {x, 0, 0}, .owner = 1, .skill = 7383, .serial = 3, .seconds = 9});

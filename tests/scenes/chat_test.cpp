@@ -14,6 +14,7 @@
 #include "state/master/db_access.h"
 #include "state/master/item.h"
 #include "state/party.h"
+#include "tests/game_master.h"
 #include "tests/scenes/in_game.h"
 #include "ui/menu_creater.h"
 
@@ -133,7 +134,7 @@ TEST_F(Chat, whatIsFilteredIsNeitherReadNorSaid) {
 TEST_F(Chat, commandsOfGameMastersStayWithThem) {
   say(MSG_SAY, "/sall 5");
   EXPECT_EQ(heard().size(), 1) << "for others it is talk";
-  Player::Instance()->isGameMaster = true;
+  becomeGameMaster();
   say(MSG_SAY, "/sall 5");
   EXPECT_EQ(heard().size(), 6);
   for (const char* quiet : {"/nothing", "/backstab x", "/sall"}) say(MSG_SAY, quiet);
@@ -145,7 +146,7 @@ TEST_F(Chat, commandsOfGameMastersStayWithThem) {
 TEST_F(Chat, aGameMasterSeesWhatTheSealLeaves) {
   constexpr int32 kBolt = 1001;
   DBAccess::Instance().ExecSQL(asBytes("INSERT INTO SealSkill VALUES (1001, 0);\n"));
-  Player::Instance()->isGameMaster = true;
+  becomeGameMaster();
   for (const auto& [order, level] : {std::pair("#sealcheck 1", 0), {"#sealcheck 0", 1}}) {
     say(MSG_SAY, order);
     EXPECT_TRUE(until([=] { return SkillManager::getSkillLvByID(kBolt) == level; }, 5)) << order;

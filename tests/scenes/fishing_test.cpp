@@ -12,6 +12,7 @@
 #include "state/script_state.h"
 #include "state/settings/feature_config.h"
 #include "tests/expect_error.h"
+#include "tests/game_master.h"
 #include "tests/scenes/on_island.h"
 #include "ui/game_master_commands.h"
 #include "ui/menu_creater.h"
@@ -177,7 +178,7 @@ TEST_F(FishingTrip, goesByItselfForGameMastersWhoWantIt) {
   tap("return");
   ASSERT_TRUE(until([] { return !findAny<MenuIslandFishingGame>(); }));
 
-  Player::Instance()->isGameMaster = true;
+  becomeGameMaster();
   tap("fish");
   ASSERT_TRUE(until([] { return fightPage() && fightPage()->fight().line() == 0; }));
   EXPECT_TRUE(isLogged("食いつき成功エリアの大きさ:"));

@@ -313,7 +313,7 @@ TEST_F(Hud, aTapOnOneselfAimsAndTheNextOneActs) {
   driver.tap("player");
   EXPECT_FALSE(target().isShown);
   EXPECT_EQ(player->getAvatar().GetCurrentShortucutEmotionID(), 1);
-  setTarget(Target::VICINAGE, player->avatarUUID);  // as skills for others do
+  setTarget(Target::VICINAGE, customer().loginAvatarUuid);  // as skills for others do
   driver.tap("player");
   EXPECT_FALSE(target().isShown);
 }

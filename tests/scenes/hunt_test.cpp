@@ -14,6 +14,8 @@
 #include "script/quest/quest_manager.h"
 #include "skills/rules/book.h"
 #include "skills/types.h"
+#include "state/customer.h"
+#include "tests/game_master.h"
 #include "tests/scenes/in_game.h"
 #include "world/area/area_manager.h"
 #include "world/area/warp.h"
@@ -178,7 +180,7 @@ TEST_F(Hunt, strikesWithSkillsThatLeaveImagesOrDependOnTheSide) {
   strike(SKILL_VENOMADANCE);
   EXPECT_TRUE(leaves(AfterImage::VENOMA_DANCE));
 
-  player.isGameMaster = true;
+  becomeGameMaster();
   player.m_debugBackStabType = 1;
   strike(SKILL_BACKSTAB);
   EXPECT_TRUE(until([] { return isLogged("(側面)"); }, 5)) << "from behind it would be another one";
@@ -208,7 +210,7 @@ TEST_F(Hunt, takesAWolfThatFollowsItsPlayersRules) {
   rules[1] = {"", {IF_MYSELF, CONDITION_ALWAYS, TARGET_MYSELF, ACTION_WAIT}};
   world.obey("wolf");
   ASSERT_TRUE(until([] {
-    const int32 player = Player::Instance()->avatarUUID;
+    const int32 player = customer().loginAvatarUuid;
     const auto wolf = VicinageManager::Instance()->GetSelectedUUIDSummonedMonster(player, 0);
     return wolf && wolf->guise().magicalModel() == kWolf;
   }));

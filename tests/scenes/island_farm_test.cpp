@@ -11,6 +11,7 @@
 #include "sampleworld/world/bag.h"
 #include "state/customer.h"
 #include "tests/expect_error.h"
+#include "tests/game_master.h"
 #include "tests/scenes/on_island.h"
 #include "ui/game_master_commands.h"
 #include "ui/menu_creater.h"
@@ -187,7 +188,7 @@ TEST_F(OnFarm, aPlanterKeepsWhatGrowsInIt) {
 }
 
 TEST_F(OnFarm, isWateredFreelyByGameMastersWhoWantIt) {
-  Player::Instance()->isGameMaster = true;
+  becomeGameMaster();
   for (const char* answer : {"今は水がいりません。", "水をやりますか？"}) {
     open(kTree);
     planter(kTree).plant->flags = 0;

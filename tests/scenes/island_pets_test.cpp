@@ -11,6 +11,7 @@
 #include "state/pet_care.h"
 #include "state/settings/configuration.h"
 #include "tests/expect_error.h"
+#include "tests/game_master.h"
 #include "tests/scenes/on_island.h"
 #include "ui/game_master_commands.h"
 #include "ui/menu_creater.h"
@@ -204,7 +205,7 @@ TEST_F(IslandPets, hearTheirNames) {
 }
 
 TEST_F(IslandPets, areFedAndReadByGameMastersAtAnyTime) {
-  Player::Instance()->isGameMaster = true;
+  becomeGameMaster();
   auto& fed = *petCare().find(kWoolly);
   fed.flag = 0;
   EXPECT_FALSE(PetFlows::takesFood(fed));

@@ -19,7 +19,7 @@ struct SkillsInField : InGame {
   SkillsInField() {
     enter("Tobin");
     until([] { return plays() && SkillManager::getSkillLvByID(kHeal) > 0; }, 20);
-    target().id = Player::Instance()->avatarUUID;
+    target().id = customer().loginAvatarUuid;
   }
   static bool reads(const std::string& text) {
     return until([&] { return isLogged(text); }, 5);
@@ -81,7 +81,7 @@ TEST_F(SkillsInField, tellWhatTheServerSaysUnasked) {
 }
 
 TEST_F(SkillsInField, lieOnTheGroundForAsLongAsTheyLast) {
-  const int32 who = Player::Instance()->avatarUUID;
+  const int32 who = customer().loginAvatarUuid;
   const auto lying = [=] { return EffectManager::Instance()->getPositionBuffNum(who); };
   SendSkillUse({.skillID = SKILL_MAD_TEA_PARTY, .targetKind = SkillUsePacket::TK_None});
   EXPECT_TRUE(reads(getRString("skill_mad_tea_party")));

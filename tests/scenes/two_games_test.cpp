@@ -66,7 +66,7 @@ Player& me() { return *Player::Instance(); }
 template <class Condition>
 void untilOther(const char* what, Condition condition) {
   until(what, [&] {
-    const auto who = neighbourOf(me().avatarUUID == kMira ? kTobin : kMira);
+    const auto who = neighbourOf(customer().loginAvatarUuid == kMira ? kTobin : kMira);
     return who && who->getAvatar().avatarModel && condition(*who);
   });
 }
@@ -168,7 +168,7 @@ void untilBothAreCreatures() {
 void tradeWith(int32 other) {
   constexpr int32 kGift = 7;
   const int32 money = customer().part<PlayerStatus>().status.bMoney;
-  const bool invites = me().avatarUUID == kMira;
+  const bool invites = customer().loginAvatarUuid == kMira;
   if (invites) {
     const auto invitation = inviteToTrade(other, me().object(), {});
     until("an answer", [&] { return invitation.done(); });

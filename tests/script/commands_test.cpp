@@ -28,6 +28,7 @@
 #include "state/servers.h"
 #include "state/settings/feature_config.h"
 #include "tests/expect_error.h"
+#include "tests/game_master.h"
 #include "tests/scenes/in_game.h"
 #include "ui/log/text_log.h"
 #include "world/area/area_manager.h"
@@ -433,7 +434,7 @@ TEST_F(Commands, fillThePlayersShortcuts) {
 }
 
 TEST_F(Commands, giveGameMastersWhatARecipeWants) {
-  Player::Instance()->isGameMaster = true;
+  becomeGameMaster();
   server().masterMaterials = 2;
   world.willow.takeHeard();
   begin("checkcomposition 0 1 3 0 500 2 1 0 0");

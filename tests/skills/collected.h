@@ -9,6 +9,7 @@
 #include "gfx/model_factory.h"
 #include "skills/presentation/dispatch.h"
 #include "skills/rules/book.h"
+#include "state/customer.h"
 #include "state/master/db_access.h"
 #include "world/people.h"
 
@@ -78,7 +79,7 @@ struct Fight {
       actor.m_position = {float(uuid), 0, 0};
       actors[uuid] = &actor;
     }
-    people().playerUuid = PLAYER;
+    customer().loginAvatarUuid = PLAYER;
     people().player = actors[PLAYER];
     people().neighbour = [this](int32 uuid) { return uuid < SLIME ? get(actors, uuid) : nullptr; };
     people().monster = [this](int32 uuid) { return uuid >= SLIME ? get(actors, uuid) : nullptr; };

@@ -37,7 +37,7 @@ struct SkillRules : testing::Test {
   }
   static void bonus(Bonus which, int32 value) { serverBStatus()[size_t(which)] = value; }
 
-  Caster who{.avatarUUID = 7, .m_Hp = 100, .m_Mp = 500, .m_MaxHp = 2000, .m_MaxMp = 1000};
+  Caster who{.m_Hp = 100, .m_Mp = 500, .m_MaxHp = 2000, .m_MaxMp = 1000};
 };
 
 TEST_F(SkillRules, costFollowsLevelStatusAndSavings) {

@@ -10,6 +10,7 @@
 #include "island/pet_care/island_pet_manager.h"
 #include "net/requests/chat.h"
 #include "state/account_ban.h"
+#include "state/game_master.h"
 #include "text/word_check.h"
 #include "ui/game_master_commands.h"
 #include "ui/log/text_log.h"
@@ -50,7 +51,7 @@ void tellListeners(const std::string& text) {
 
 void deliver(const ChatChannel& channel, const std::string& text, int32 target = 0) {
   if (text.empty()) return;
-  if (!Player::Instance()->isGameMaster) {
+  if (!isGameMaster()) {
     if (!mayBeHeard(channel, text)) return;
   } else if (channel.type != MSG_TELL) {
     gamemasterOnlyCommand(text);
@@ -70,7 +71,7 @@ void say(const ChatChannel& channel, const std::string& text, int32 target) {
 
 void sayInPieces(const ChatChannel& channel, const std::string& text) {
   constexpr int32 kPiece = 26;
-  const bool isLimited = isAloud(channel) && !Player::Instance()->isGameMaster;
+  const bool isLimited = isAloud(channel) && !isGameMaster();
   bool isFirst = true;
   for (std::string left = cleaned(text); !left.empty(); isFirst = false) {
     if (isLimited && !ChatFloodLock::Instance()->pass()) return;

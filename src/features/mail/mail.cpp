@@ -1,7 +1,6 @@
 #include "features/mail/mail.h"
 
 #include "bridge/chara_id.h"
-#include "characters/player.h"
 #include "engine/base/global.h"
 #include "engine/base/log.h"
 #include "foundation/aes_cipher.h"
@@ -10,6 +9,7 @@
 #include "foundation/setting.h"
 #include "foundation/text.h"
 #include "gfx/archives/native_unzip.h"
+#include "state/game_master.h"
 #include "ui/log/text_log.h"
 #include "ui/ui_utility.h"
 
@@ -148,7 +148,7 @@ Calendar mailTime(const std::string& text) {
 
 void echoToGameMaster(int32 to, const std::string& title, const std::string& gift,
                       const std::string& text) {
-  if (!Player::Instance()->isGameMaster) return;
+  if (!isGameMaster()) return;
   const auto tell = [](const char* label, const std::string& what) {
     textLog().SetLog(MSG_ERROR, getRString(label) + what);
   };

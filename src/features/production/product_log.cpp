@@ -2,11 +2,11 @@
 
 #include <algorithm>
 
-#include "characters/player.h"
 #include "features/production/at_work.h"
 #include "foundation/localized_text.h"
 #include "state/bag.h"
 #include "state/customer.h"
+#include "state/game_master.h"
 #include "state/settings/feature_config.h"
 #include "ui/log/text_log.h"
 
@@ -88,8 +88,7 @@ void tellProduct(const ProductionWithSlotStarPacketRes& answer,
   const auto& [result, tried, succeeded, items, lost, gains] = answer.productionRes;
   const auto [refusal, shown, mood] = result < std::size(kOutcomes) ? kOutcomes[result] : Outcome{};
   if (refusal) textLog().say(MSG_ERROR, refusal);
-  if (shown & GREAT_SUCCESS && Player::Instance()->isGameMaster)
-    textLog().say(MSG_INFO, "product_bigsuccess"_text);
+  if (shown & GREAT_SUCCESS && isGameMaster()) textLog().say(MSG_INFO, "product_bigsuccess"_text);
   if (shown & COUNTS)
     textLog().say(MSG_INFO, "product_product_result"_text, tried, succeeded, tried - succeeded);
   if (shown & (ITEMS | MARKED_ITEMS)) tellItems(answer, shown & MARKED_ITEMS);

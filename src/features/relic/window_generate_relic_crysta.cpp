@@ -1,6 +1,5 @@
 #include "features/relic/window_generate_relic_crysta.h"
 
-#include "characters/player.h"
 #include "engine/base/at_end.h"
 #include "engine/base/clock.h"
 #include "foundation/localized_text.h"
@@ -10,6 +9,7 @@
 #include "state/bag.h"
 #include "state/chat_log.h"
 #include "state/customer.h"
+#include "state/game_master.h"
 #include "state/news.h"
 #include "ui/awaited.h"
 #include "ui/items/window_item_list_yes_no_select.h"
@@ -67,7 +67,7 @@ void logMaking(const GenerateRelicCrystaPacketRes& answer) {
 
 void WindowGenerateRelicCrysta::SetTransmitData(const WindowTransmitData& data) {
   _answer = data.CallBack;
-  _forMasters(Player::Instance()->isGameMaster);
+  _forMasters(isGameMaster());
   onChange(CHANGE_FLAG::ITEM).add(_listening, bind(this, &WindowGenerateRelicCrysta::showRecipe));
   _kinds->OnButton_Select(data.Kind);
 }

@@ -15,6 +15,7 @@
 #include "script/ui/script_window.h"
 #include "state/chat_log.h"
 #include "state/customer.h"
+#include "state/game_master.h"
 #include "state/news.h"
 #include "state/status.h"
 #include "text/typed_text.h"
@@ -64,7 +65,7 @@ const auto smiths =
 void StrengthAndProductionMenu::SetTransmitData(const WindowTransmitData& data) {
   _data = data;
   _title(data.smithTitle);
-  _forMasters(Player::Instance()->isGameMaster);
+  _forMasters(isGameMaster());
   _search->setPlaceholder(getRString("storage_search"_text));
   _search->endEdit.add([this](const std::string&) { filter(); });
   for (const auto change : {CHANGE_FLAG::ITEM, CHANGE_FLAG::STATUS})

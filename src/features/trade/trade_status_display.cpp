@@ -5,6 +5,7 @@
 #include "characters/vicinage_manager.h"
 #include "foundation/game_colors.h"
 #include "foundation/localized_text.h"
+#include "state/customer.h"
 #include "ui/items/window_item_detailed_information.h"
 
 namespace morva {
@@ -24,7 +25,7 @@ std::string givenCount(const ItemRef& item) {
 std::string traderName(int32 uuid) {
   const auto player = Player::Instance();
   const auto other = neighbourOf(uuid);
-  const bool isOwn = uuid == player->avatarUUID;
+  const bool isOwn = uuid == customer().loginAvatarUuid;
   return ConvertCharaID::getName(isOwn ? player->status.name : other ? other->m_name : "", uuid);
 }
 

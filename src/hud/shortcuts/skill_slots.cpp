@@ -8,6 +8,7 @@
 #include "foundation/lookup.h"
 #include "hud/shortcuts/functions.h"
 #include "skills/rules/book.h"
+#include "state/customer.h"
 
 namespace morva {
 namespace {
@@ -31,7 +32,7 @@ void aimAtNextEnemy() {
 void ignite() {
   if (isOnField()) NativeConnection::useIgnite();
 }
-void aimAtOneself() { setTarget(Target::SELF, Player::Instance()->avatarUUID); }
+void aimAtOneself() { setTarget(Target::SELF, customer().loginAvatarUuid); }
 void aimAtNextPlayer() {
   if (const auto next = getNearTargetVicinage()) setTarget(Target::VICINAGE, next->uuid);
 }

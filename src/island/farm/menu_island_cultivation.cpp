@@ -1,7 +1,6 @@
 #include "island/farm/menu_island_cultivation.h"
 
 #include "bridge/connection.h"
-#include "characters/player.h"
 #include "engine/base/at_end.h"
 #include "engine/base/clock.h"
 #include "engine/task/waits.h"
@@ -19,6 +18,7 @@
 #include "net/follow.h"
 #include "net/requests/farm.h"
 #include "state/customer.h"
+#include "state/game_master.h"
 #include "state/island.h"
 #include "ui/game_master_commands.h"
 #include "ui/log/text_log.h"
@@ -47,9 +47,7 @@ void toggleWater(const GameMasterCommand::Words&) {
                                            : "プランターの水やりを通常状態にしました");
 }
 const auto waterCommand = gameMasterCommands({{"/water", 1, kAnyWords, toggleWater}});
-bool mayWater(const Plant& plant) {
-  return plant.isThirsty() || (*watersFreely && Player::Instance()->isGameMaster);
-}
+bool mayWater(const Plant& plant) { return plant.isThirsty() || (*watersFreely && isGameMaster()); }
 
 // For who has given up: the same words without the windows
 void logSowing(const CultivationDataPacket& answer) {
@@ -123,9 +121,8 @@ Task<> MenuIslandCultivation::sow() {
   if (!co_await agrees(getRString("cultivation_start_check"_text), object(), "island"))
     co_return Destory();
   _closeUp->move(kNear);
-  const auto note = Player::Instance()->isGameMaster
-                        ? [](const Item& item) { return elementsText(*item.kind); }
-                        : std::function<std::string(const Item&)>();
+  const auto note = isGameMaster() ? [](const Item& item) { return elementsText(*item.kind); }
+                                   : std::function<std::string(const Item&)>();
   for (;;) {
     const auto seed = co_await choose({.categories = {SEEDS}}, object());
     if (!seed) co_return Destory();

@@ -1,11 +1,11 @@
 #include "island/fishing/trials.h"
 
-#include "characters/player.h"
 #include "foundation/fill_text.h"
 #include "foundation/game_colors.h"
 #include "foundation/lifetimes.h"
 #include "foundation/parse.h"
 #include "island/fishing/fish.h"
+#include "state/game_master.h"
 #include "state/master/item.h"
 #include "ui/game_master_commands.h"
 #include "ui/log/text_log.h"
@@ -22,8 +22,6 @@ struct Trials {
   bool goesByItself = false;
 };
 PerLogin<Trials> trials;
-
-bool isGameMaster() { return Player::Instance()->isGameMaster; }
 
 template <class... Args>
 void log(std::string_view text, const Args&... arguments) {

@@ -1,7 +1,6 @@
 #include "island/pet_care/pet_flows.h"
 
 #include "bridge/connection.h"
-#include "characters/player.h"
 #include "engine/base/at_end.h"
 #include "foundation/game_colors.h"
 #include "foundation/localized_text.h"
@@ -16,6 +15,7 @@
 #include "net/requests/pet_care.h"
 #include "state/bag.h"
 #include "state/customer.h"
+#include "state/game_master.h"
 #include "state/island.h"
 #include "state/island_items.h"
 #include "state/master/monster.h"
@@ -112,7 +112,7 @@ Task<int32> befriend(Owner owner) {
 Task<> train(int32 pet, Owner owner) {
   const auto* trainee = petCare().find(pet);
   if (!trainee) co_return;
-  if (!mayTrain(*trainee) && !Player::Instance()->isGameMaster)
+  if (!mayTrain(*trainee) && !isGameMaster())
     co_return co_await tell(
         lines("island_cantcange_training"_text, "island_training_oneday_atone"_text), owner);
   const bool isInHouse = trainee->status.type & Pet::HUT;

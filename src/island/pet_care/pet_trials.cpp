@@ -1,8 +1,8 @@
 #include "island/pet_care/pet_trials.h"
 
-#include "characters/player.h"
 #include "foundation/lifetimes.h"
 #include "foundation/parse.h"
+#include "state/game_master.h"
 #include "state/pet_care.h"
 #include "state/pet_care_growth.h"
 #include "ui/game_master_commands.h"
@@ -46,6 +46,6 @@ const auto commands = gameMasterCommands({
 
 }  // namespace
 
-bool eatsAlways() { return *feedsFreely && Player::Instance()->isGameMaster; }
+bool eatsAlways() { return *feedsFreely && isGameMaster(); }
 
 }  // namespace morva::PetTrials

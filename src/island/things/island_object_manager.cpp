@@ -19,6 +19,7 @@
 #include "island/things/use_thing.h"
 #include "net/requests/house.h"
 #include "state/customer.h"
+#include "state/game_master.h"
 #include "state/island.h"
 #include "state/island_items.h"
 #include "state/island_settings.h"
@@ -217,7 +218,7 @@ bool IslandObjectManager::existEqualPositionObject(const IslandObject& thing) co
 // Out of the bag, and back
 
 bool IslandObjectManager::mayPlace(const ItemDB& kind) {
-  return Player::Instance()->isGameMaster || (!kind.IsSeal() && !PetHouse::isOne(kind.type));
+  return isGameMaster() || (!kind.IsSeal() && !PetHouse::isOne(kind.type));
 }
 
 Ref<IslandObject> IslandObjectManager::CreateObj(int32 item, Vector2 at, int32 mother) {

@@ -13,6 +13,7 @@
 #include "skills/rules/buffs.h"
 #include "state/customer.h"
 #include "state/farm.h"
+#include "state/game_master.h"
 #include "state/settings/feature_config.h"
 #include "ui/menu_creater.h"
 #include "ui/ui_surroundings.h"
@@ -172,7 +173,7 @@ bool place(int32 item) {
     return false;
   }
   if (PetHouse::isOne(kind->type)) return takePetHouse(item), true;
-  if (kind->type == IslandObject::CELESTIAL_SPHERE && Player::Instance()->isGameMaster &&
+  if (kind->type == IslandObject::CELESTIAL_SPHERE && isGameMaster() &&
       featureConfig().isCelestialSphereObjNotMove == 1)
     return putSphere(item), true;
   if (kind->type != IslandObject::PLANTER) return bool(hold(item));

@@ -1,7 +1,6 @@
 #include "island/visit/menu_island_login_select.h"
 
 #include "bridge/connection.h"
-#include "characters/player.h"
 #include "characters/vicinage_manager.h"
 #include "foundation/localized_text.h"
 #include "island/inventory/window_island_item_menu.h"
@@ -13,6 +12,7 @@
 #include "net/requests/bag.h"
 #include "net/requests/island.h"
 #include "state/customer.h"
+#include "state/game_master.h"
 #include "state/island.h"
 #include "ui/menu_rows.h"
 #include "ui/until_answered.h"
@@ -169,7 +169,7 @@ Task<int32> MenuIslandLoginSelect::chooseIsland() {
                      .heading = "island_please_select_put_island"_text}},
         object());
     const Item& land = *chosen[0];
-    if (land.isSeal() && !Player::Instance()->isGameMaster) {
+    if (land.isSeal() && !isGameMaster()) {
       co_await tell("island_not_using_item"_text, object());
       continue;
     }

@@ -2,6 +2,7 @@
 
 #include "foundation/ground_plane.h"
 #include "foundation/layers.h"
+#include "state/customer.h"
 #include "world/people.h"
 
 namespace morva {
@@ -118,7 +119,7 @@ void Effect::stepOnGround(int32 milliseconds) {
     _model->addAlpha(kFadingIn / milliseconds);
     _fadesIn = _model->getAlpha() < kOpaque;
   }
-  if (owner != people().playerUuid && !people().isPartyMember(owner)) fadeOut(false);
+  if (owner != customer().loginAvatarUuid && !people().isPartyMember(owner)) fadeOut(false);
   timeOnGround = std::max(timeOnGround - float(milliseconds), 0.f);
 }
 

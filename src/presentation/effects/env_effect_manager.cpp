@@ -6,8 +6,8 @@
 #include "foundation/layers.h"
 #include "gfx/archives/native_unzip.h"
 #include "gfx/camera_manager.h"
+#include "state/game_master.h"
 #include "ui/log/text_log.h"
-#include "world/people.h"
 
 namespace morva {
 namespace {
@@ -40,7 +40,7 @@ void EnvEffectManager::CreateEnvEffect3D(int32 id, int32 file, float speed, int3
   const auto zip = fmt::format("env_effect/env_effect_{}.zip", file / kInArchive);
   const auto entry = fmt::format("env_effect_{}.d4d", file);
   if (!NativeUnzip::checkZipedFile(zip, entry)) {
-    if (people().isGameMaster())
+    if (isGameMaster())
       textLog().SetLog(
           MSG_ERROR, fmt::format("不正な環境エフェクトIDを読み込もうとしています。 ID = {}", file));
     return;

@@ -20,12 +20,13 @@
 #include "skills/presentation/messages.h"
 #include "skills/rules/book.h"
 #include "skills/rules/casting.h"
+#include "state/customer.h"
+#include "state/game_master.h"
 #include "state/guild.h"
 #include "state/news.h"
 #include "state/settings/feature_config.h"
 #include "ui/log/text_log.h"
 #include "world/area/area_manager.h"
-#include "world/people.h"
 
 namespace morva {
 namespace {
@@ -70,7 +71,7 @@ void takeServerBonus() {
 }
 
 void traceForGameMasters(const char* key) {
-  if (people().isGameMaster()) textLog().say(MSG_ERROR, key);
+  if (isGameMaster()) textLog().say(MSG_ERROR, key);
 }
 
 // A feature that reads the store adds its reader to its change.

@@ -36,6 +36,7 @@
 #include "skills/rules/buffs.h"
 #include "state/buff.h"
 #include "state/customer.h"
+#include "state/game_master.h"
 #include "state/news.h"
 #include "state/position.h"
 #include "state/script_state.h"
@@ -133,8 +134,7 @@ void sendNews() {
 
 void drawForDevelopers() {
   const auto& scripts = customer().part<ScriptState>();
-  if (Player::Instance()->isGameMaster)
-    debugDraw().Draw(std::span(scripts.registers).first(scripts.registerCount));
+  if (isGameMaster()) debugDraw().Draw(std::span(scripts.registers).first(scripts.registerCount));
 }
 
 // A feature adds its call where what it follows has moved already.

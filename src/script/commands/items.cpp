@@ -5,6 +5,7 @@
 #include "script/engine/interpreter.h"
 #include "state/bag.h"
 #include "state/customer.h"
+#include "state/game_master.h"
 #include "state/master/item.h"
 #include "state/status.h"
 #include "ui/log/text_log.h"
@@ -48,7 +49,7 @@ struct Ingredient {
 /// Game masters needn't gather them.
 void wishFor(std::span<const Ingredient> materials) {
   const int32 times = customer().part<ScriptState>().masterMaterials;
-  if (times <= 0 || !Script::isGameMaster()) return;
+  if (times <= 0 || !isGameMaster()) return;
   for (const auto& [item, count] : materials)
     if (item && count > 0) SendGetItem(item, count * times);
 }

@@ -1,5 +1,4 @@
 // The server keeps numbers for scripts with each character. Some of them are the game's own, too.
-#include "characters/player.h"
 #include "script/engine/script_manager.h"
 #include "script/quest/quest_manager.h"
 #include "state/bag.h"
@@ -21,10 +20,6 @@ void clearMission(int32 number) {
     quests->endQuest(QuestManager::TYPE_MISSION, number);
 }
 
-void setMaster(int32 kinds) {
-  if (auto player = Player::Instance()) player->isGameMaster = kinds & 1;
-}
-
 void enlargeBag(int32 more) {
   constexpr int32 kLeast = 50;
   auto& size = customer().part<ItemBag>().size;
@@ -41,7 +36,6 @@ struct OwnFlag {
 };
 constexpr OwnFlag kOwn[] = {
     {FlagListPacket::FLAG_MISSIONCLEAR, clearMission},
-    {FlagListPacket::FLAG_ADMINISTRATOR, setMaster},
     {2005, enlargeBag},
     {FlagListPacket::FLAG_DAILYRAID_ANONYMOUS, hideWinner},
     {FlagListPacket::FLAG_MASCOT_EXTEND, allowMascots},

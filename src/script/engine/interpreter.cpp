@@ -3,6 +3,7 @@
 #include <stdexcept>
 
 #include "engine/base/log.h"
+#include "state/game_master.h"
 #include "ui/log/text_log.h"
 #include "world/area/area_manager.h"
 
@@ -88,7 +89,7 @@ std::optional<int32> Run::serverValue(const char* name) {
   history.findServerCommand();
   history.sendServerProcess();
   if (history.run.isBackScript) {
-    if (script.isGameMaster())
+    if (isGameMaster())
       textLog().SetLog(MSG_ERROR,
                        fmt::format("[クライアント]このスクリプトコマンドはバックスクリプトでは使え"
                                    "ません。[{}]",

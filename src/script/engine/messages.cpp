@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "characters/player.h"
 #include "foundation/localized_text.h"
 #include "foundation/parse.h"
 #include "foundation/text.h"
@@ -10,6 +9,7 @@
 #include "presentation/script/script_log.h"
 #include "script/engine/script.h"
 #include "script/ui/scroll_dialog.h"
+#include "state/game_master.h"
 #include "state/settings/feature_config.h"
 #include "ui/log/text_log.h"
 #include "world/area/area_manager.h"
@@ -67,7 +67,7 @@ void writeToLog(const Script& script, const std::string& fields) {
 }
 
 void tellMaster(const std::string& fields) {
-  if (!Script::isGameMaster()) return;
+  if (!isGameMaster()) return;
   const KindAndText line(fields);
   textLog().SetLog(newKind(line.kind, &NewKind::master), "CLIENT_" + line.text);
 }
@@ -80,11 +80,6 @@ void say(const std::string& text) {
 Ref<ScrollDialog> list() { return findAny<ScrollDialog>(); }
 
 }  // namespace
-
-bool Script::isGameMaster() {
-  const auto player = Player::Instance();
-  return player && player->isGameMaster;
-}
 
 void script_mes(Script& script, const std::string& text) {
   if (text.empty()) return;

@@ -26,6 +26,7 @@
 #include "skills/player_side.h"
 #include "state/bag.h"
 #include "state/customer.h"
+#include "state/game_master.h"
 #include "state/news.h"
 #include "ui/log/text_log.h"
 #include "ui/ui_hierarchy_manager.h"
@@ -191,7 +192,7 @@ void ScriptManager::placePlayer() {
   const auto player = Player::Instance();
   const Vector3 place = player->m_position;
   if (area->ground.getHeight(place.x, place.z) >= kWallHeight) {
-    if (player->isGameMaster) {
+    if (isGameMaster()) {
       textLog().SetLog(
           MSG_ERROR,
           "[デバッグ]スタート位置のハイトが埋まっています。GMは復活位置にワープしません。");

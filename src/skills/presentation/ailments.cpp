@@ -232,7 +232,7 @@ bool showLasting(const Lasting& hurt, const Ref<Object3D>& monster, int32 uuid) 
   if (!skill || !player) return false;
   if (hurt.effect) skill->m_effectID = hurt.effect;
   if (hurt.sound) skill->m_SEID = hurt.sound;
-  SkillExercise exercise{.skillid = hurt.skill, .owneruuid = people().playerUuid};
+  SkillExercise exercise{.skillid = hurt.skill, .owneruuid = customer().loginAvatarUuid};
   Use use(exercise, *skill, player);
   if (hurt.skill == SKILL_NIGHT_GESH) {
     stage().shake(10, 20);
@@ -246,7 +246,7 @@ bool showLasting(const Lasting& hurt, const Ref<Object3D>& monster, int32 uuid) 
     // The player may hide these effects; clean hits show all the same.
     const auto effects = EffectManager::Instance();
     const auto place =
-        effects ? effects->GetPositionBuffPositionLast(people().playerUuid, hurt.skill, 0)
+        effects ? effects->GetPositionBuffPositionLast(customer().loginAvatarUuid, hurt.skill, 0)
                 : std::nullopt;
     use.isDisplay = hurt.marks.isCleanHit || SkillManager::isDisplay();
     use.skl.m_Type3 = EFFECT_AT_TARGET;
@@ -298,7 +298,8 @@ const auto abnormalTimes = {
 
 void mesFrozenDeath(const AvatarUuidPacket& dead) {
   const auto who = people().character(dead.uuid);
-  const bool isOwnSide = dead.uuid == people().playerUuid || people().isPartyMember(dead.uuid);
+  const bool isOwnSide =
+      dead.uuid == customer().loginAvatarUuid || people().isPartyMember(dead.uuid);
   if (who && (isOwnSide || !othersSide().showsPartyOnly()))
     stage().effect({.id = 7027, .from = who, .to = who, .growth = 1});
 }

@@ -15,6 +15,8 @@
 #include "skills/presentation/use.h"
 #include "skills/rules/bonus.h"
 #include "skills/rules/book.h"
+#include "state/customer.h"
+#include "state/game_master.h"
 #include "state/master/monster.h"
 #include "state/settings/feature_config.h"
 #include "world/area/area_manager.h"
@@ -53,7 +55,7 @@ void showMiss(const Ref<Object3D>& at, NumberRange range, uint32 color = COLOR_D
 void showSkill(int32 skillID, const Ref<Object3D>& at, bool isTurned) {
   auto skill = Skill::byID(skillID);
   if (!skill) return;
-  SkillExercise exercise{.skillid = skillID, .owneruuid = people().playerUuid};
+  SkillExercise exercise{.skillid = skillID, .owneruuid = customer().loginAvatarUuid};
   Use use(exercise, std::move(*skill), at);
   if (isTurned) use.skl.m_effectType = EFFECT_UNTURNED;
   use.showEffect(at, at, 0, {.rotation = isTurned ? std::optional(at->m_rotation) : std::nullopt});
@@ -359,8 +361,7 @@ const auto blowsAmongMonsters = shows<battleInfoMonsToMonsAttack>(PI_AttackMonst
 
 void battleInfoExtendRangeAttack(
     const MonsterExtendRangeAttackStartNoticeExtendParamPacket& attack) {
-  if (people().isGameMaster())
-    stage().line(MSG_SYSTEM, getRString("gm_range_attack", int32(attack.atkNo)));
+  if (isGameMaster()) stage().line(MSG_SYSTEM, getRString("gm_range_attack", int32(attack.atkNo)));
   extendRangeAttacks().AddExtendRangeAttack(attack);
 }
 const auto marksOnGround = shows<battleInfoExtendRangeAttack>(PI_MonsterExtendRangeAttack);
@@ -425,7 +426,7 @@ void tellExperience(int32 value, int32 kind) {
 }
 
 void battleInfoExp(const ExpChangePacketRes& change) {
-  if (change.playeruuid == people().playerUuid && change.monsteruuid) {
+  if (change.playeruuid == customer().loginAvatarUuid && change.monsteruuid) {
     const auto monster = people().monster(change.monsteruuid);
     const auto name = monster ? monster->getName() : "";
     stage().line(MSG_LOG,

@@ -1,6 +1,7 @@
 // Whoever strikes the player is struck in return. Nobody reads of other people's counters.
 #include "foundation/localized_text.h"
 #include "skills/presentation/one_by_one.h"
+#include "state/customer.h"
 #include "world/people.h"
 
 namespace morva {
@@ -63,7 +64,7 @@ void parry(Use& use, const SkillTarget& entry) {
 /// The player makes ready for it.
 void announceCounter(Use& use, const Aim& aim) {
   if (!aim.isMine()) return;
-  use.tellNews(aim.uuid == people().playerUuid
+  use.tellNews(aim.uuid == customer().loginAvatarUuid
                    ? LogExclamation(use.name())
                    : Line("skill_counter_other", aim.target->getName()));
   use.endNews();

@@ -3,6 +3,7 @@
 #include "skills/others_side.h"
 #include "skills/presentation/families.h"
 #include "skills/rules/book.h"
+#include "state/customer.h"
 #include "world/area/fog.h"
 #include "world/people.h"
 
@@ -91,9 +92,9 @@ void DarkJavelin(Use& use) {
   use.AddSkillArray();
   const auto drain = SkillManager::getDBSkill(SKILL_DRAIN);
   Marks marks;
-  const bool isMine = use.exercise.owneruuid == people().playerUuid;
+  const bool isMine = use.exercise.owneruuid == customer().loginAvatarUuid;
   auto rangeOf = [&](int32 target) {
-    if (isMine || people().owner(target) == people().playerUuid) return DRAWRANGE_Player;
+    if (isMine || people().owner(target) == customer().loginAvatarUuid) return DRAWRANGE_Player;
     return people().isPartyMember(target) ? DRAWRANGE_Party : DRAWRANGE_NON;
   };
   for (const auto& entry : use.targets()) {

@@ -203,7 +203,7 @@ bool isOther(int32 uuid) {
 
 void show(SkillExercise& exercise) {
   const int32 owner = exercise.owneruuid;
-  const bool isMine = owner == people().playerUuid;
+  const bool isMine = owner == customer().loginAvatarUuid;
   const bool isDisplay = SkillManager::isDrawSkillEffect(exercise);
   if (auto keeper = SkillManager::Keeper::Instance()) keeper->m_isdisplay = isDisplay;
 
@@ -279,7 +279,7 @@ bool isDrawSkillEffect(const SkillExercise& exercise) {
   enum Hidden { STRANGERS = 1, ACQUAINTANCES = 2, OWN_ITEMS = 4, ALL = 7 };
   const int32 hidden = options().SkillEffectDisp;
   const int32 owner = exercise.owneruuid;
-  const bool isMine = owner == people().playerUuid;
+  const bool isMine = owner == customer().loginAvatarUuid;
   if (isMine) return !(hidden & OWN_ITEMS && exercise.skillid >= SKILL_ITEM_MIN);
   if ((hidden & ALL) == ALL) return false;
   if (hidden & (STRANGERS | ACQUAINTANCES)) {

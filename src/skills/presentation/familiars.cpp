@@ -4,6 +4,7 @@
 #include "presentation/developer/debug_draw.h"
 #include "skills/others_side.h"
 #include "skills/presentation/families.h"
+#include "state/customer.h"
 #include "world/people.h"
 
 namespace morva {
@@ -38,7 +39,7 @@ class FamiliarUse {
   FamiliarUse(Use& use, const familiarSkill& kind)
       : use(use),
         level(use.valueOf(TK_SkillLevel, 0)),
-        isOwn(!use.plFlg && people().owner(use.exercise.owneruuid) == people().playerUuid),
+        isOwn(!use.plFlg && people().owner(use.exercise.owneruuid) == customer().loginAvatarUuid),
         _kind(kind) {
     const bool isKnown = level >= 1 && size_t(level) <= kind.levels.size();
     if (isKnown && kind.levels[size_t(level) - 1].line) row = &kind.levels[size_t(level) - 1];
@@ -113,7 +114,7 @@ void FamiliarUse::payMp() {
   if (!isOwn || mp <= 0 || !people().player) return;
   use.tellNow(getRString("familiar_skill_mp_cost", people().player->getName(), mp));
   if (auto* battle = debugDraw().recorder())
-    battle->ConsumeMP(people().playerUuid, mp, use.exercise.skillid);
+    battle->ConsumeMP(customer().loginAvatarUuid, mp, use.exercise.skillid);
 }
 
 void familiarSkill::operator()(Use& use) const {

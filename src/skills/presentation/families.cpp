@@ -6,6 +6,7 @@
 #include "skills/presentation/buff_news.h"
 #include "skills/rules/book.h"
 #include "state/customer.h"
+#include "state/game_master.h"
 #include "state/script_state.h"
 #include "world/people.h"
 
@@ -258,7 +259,7 @@ void readBarrier(Use& use) {
     const bool isNow = entry.kind == TargetKind::TK_StoneSkinMax;  // the kinds' names are swapped
     if (!Use::isPlayers(entry) || (!isNow && entry.kind != TargetKind::TK_StoneSkinNow)) continue;
     (isNow ? now : most) = entry.value;
-    if (people().isGameMaster())
+    if (isGameMaster())
       stage().line(MSG_PARTY, fmt::format("GM: {}: {}", isNow ? "stoneSkinHP" : "stoneSkinMaxHP",
                                           entry.value));
   }

@@ -275,7 +275,8 @@ void generalMessage(const SpecialProcessingPacket& order) {
 const auto generalMessages = shows<generalMessage>(PI_SpecialProcessing);
 
 void readRelicGlassType(const RelicGlassGetTypePacket& glass) {
-  if (glass.avatarUuid == people().playerUuid) playerSide().setRelicGlassType(uint8(glass.type));
+  if (glass.avatarUuid == customer().loginAvatarUuid)
+    playerSide().setRelicGlassType(uint8(glass.type));
 }
 const auto relicGlassType = shows<readRelicGlassType>(PI_RelicGlassGetType);
 

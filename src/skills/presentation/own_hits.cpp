@@ -4,6 +4,7 @@
 #include "skills/player_side.h"
 #include "skills/presentation/use.h"
 #include "skills/rules/book.h"
+#include "state/customer.h"
 #include "state/master/item.h"
 #include "world/people.h"
 
@@ -30,7 +31,7 @@ void showSkill(const OwnHit& hit, const Ref<Object3D>& monster) {
   auto skill = Skill::byID(hit.skill);
   const auto& player = people().player;
   if (!skill || !player) return;
-  SkillExercise exercise{.skillid = int16(hit.skill), .owneruuid = people().playerUuid};
+  SkillExercise exercise{.skillid = int16(hit.skill), .owneruuid = customer().loginAvatarUuid};
   Use use(exercise, *skill, player);
   use.tell(hit.skill == kDoubleAttack ? getRString("double_attack"_text)
                                       : LogExclamation(skill->m_skillName()));

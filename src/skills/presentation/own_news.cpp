@@ -20,7 +20,7 @@ void showOverheat() {
   const auto& player = people().player;
   auto thunder = Skill::byID(SKILL_THORHAMMER);
   if (!player || !thunder) return;
-  SkillExercise exercise{.skillid = thunder->m_skillID, .owneruuid = people().playerUuid};
+  SkillExercise exercise{.skillid = thunder->m_skillID, .owneruuid = customer().loginAvatarUuid};
   Use(exercise, *thunder, player).showEffect(player, player, exercise.owneruuid);
 }
 

@@ -2,6 +2,8 @@
 #include "foundation/localized_text.h"
 #include "skills/player_side.h"
 #include "skills/presentation/one_by_one.h"
+#include "state/customer.h"
+#include "state/game_master.h"
 #include "world/people.h"
 
 namespace morva {
@@ -10,7 +12,7 @@ namespace {
 using enum SkillUsePacket::TargetKind;
 
 void tellGameMaster(const std::string& text) {
-  if (people().isGameMaster()) stage().line(MSG_PARTY, text);
+  if (isGameMaster()) stage().line(MSG_PARTY, text);
 }
 
 /// One entry tells what the skin still bears, with its number in the uuid's place; two, whom a new
@@ -55,7 +57,8 @@ void tellCalm(Use& use, const Aim& aim) {
   const auto& player = people().player;
   if (!lance || !player) return;
   const auto own = std::exchange(use.skl, *lance);
-  use.showEffect(player, player, people().playerUuid, {.delay = float(use.effectDelay + 500)});
+  use.showEffect(player, player, customer().loginAvatarUuid,
+                 {.delay = float(use.effectDelay + 500)});
   use.skl = own;
 }
 void Shintoumekkyaku(Use& use) {

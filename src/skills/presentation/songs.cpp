@@ -4,6 +4,7 @@
 #include "foundation/localized_text.h"
 #include "skills/player_side.h"
 #include "skills/presentation/families.h"
+#include "state/customer.h"
 #include "world/people.h"
 
 namespace morva {
@@ -112,7 +113,7 @@ void RyuuginSong(Use& use) {
     } else if (entry.kind == TK_SkillExpansion) {
       if (i + 1 == entries.size()) return;
       const auto& next = entries[i + 1];
-      const auto hit = SkillUser(people().playerUuid).to(next.uuid, next.kind);
+      const auto hit = SkillUser(customer().loginAvatarUuid).to(next.uuid, next.kind);
       if (hit.type != PLAYER_TO_MONSTER) return;
       if (use.isNews()) strike(hit, next, met, {.isCleanHit = met.isCleanHit});
       use.showEffect(hit.user, hit.user, entry.uuid);

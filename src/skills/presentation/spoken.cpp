@@ -1,7 +1,7 @@
 // Skills that help somebody, and of which one only reads that they were used.
 #include "foundation/localized_text.h"
 #include "skills/presentation/one_by_one.h"
-#include "world/people.h"
+#include "state/customer.h"
 
 namespace morva {
 namespace {
@@ -84,7 +84,7 @@ constexpr Cry kCries[] = {
 void cry(Use& use, const Aim& aim) {
   const auto& lines = *std::ranges::find(kCries, use.exercise.skillid, &Cry::skill);
   const bool isForAll = lines.skill == SKILL_WARCRY;
-  if (aim.uuid == people().playerUuid || (isForAll && aim.isMine())) {
+  if (aim.uuid == customer().loginAvatarUuid || (isForAll && aim.isMine())) {
     if (!use.isNews()) return;
     use.tell(getRString(lines.first));
     use.tell(getRString(lines.second));

@@ -49,20 +49,20 @@ void boom(Use& use, const SkillTarget& entry) {
 }
 
 void thrustHolily(Use& use, const Aim& aim) {
-  if (aim.uuid != people().playerUuid) kThrust.hit(use, aim);
+  if (aim.uuid != customer().loginAvatarUuid) kThrust.hit(use, aim);
 }
 
 /// It takes the stocked mana, and gives the player some of the life that it takes from others.
 void rob(Use& use, const Aim& aim) {
   if (aim.isMine()) customer().part<ScriptState>().mMannaStock = 0;
-  if (aim.uuid != people().playerUuid) return kThrust.hit(use, aim);
+  if (aim.uuid != customer().loginAvatarUuid) return kThrust.hit(use, aim);
   use.tell(LogHeal(aim.user->getName(), aim.value));
   use.countRecovery(aim.value);
 }
 
 /// What it takes from a monster is told at once, and what it gives to the player as a heal.
 void drawBlood(Use& use, const Aim& aim) {
-  if (aim.uuid == people().playerUuid) {
+  if (aim.uuid == customer().loginAvatarUuid) {
     use.showHeal(aim, aim.value, aim.range);
     use.tell(Line("format_skill_cast_drain_hp", aim.value));
     return use.countRecovery(aim.value);

@@ -1,6 +1,7 @@
 // Skills that call familiars, and command them.
 #include "foundation/localized_text.h"
 #include "skills/presentation/families.h"
+#include "state/customer.h"
 #include "world/people.h"
 
 namespace morva {
@@ -37,7 +38,7 @@ void soundForEach(Use& use, const Relation& target, const SkillTarget&) {
 /// Whom the player means.
 Ref<Object3D> commanded(const Use& use, const Relation& order) {
   if (order.type != PLAYER_TO_MONSTER) return nullptr;
-  return people().familiar(people().playerUuid, use.valueOf(TK_SkillLevel, 0) - 1);
+  return people().familiar(customer().loginAvatarUuid, use.valueOf(TK_SkillLevel, 0) - 1);
 }
 
 void tellTarget(Use& use, const Relation& order, const SkillTarget&) {

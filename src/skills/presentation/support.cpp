@@ -118,9 +118,9 @@ void SoulConnect(Use& use) {
                       .to = target.target,
                       .place = EFFECT_FOLLOWS,
                       .delay = kTime});
-    use.showEffect(
-        target.user, target.target, entry.uuid,
-        {.life = kTime, .owner = isPlayers || isForPlayer ? entry.uuid : people().playerUuid});
+    use.showEffect(target.user, target.target, entry.uuid,
+                   {.life = kTime,
+                    .owner = isPlayers || isForPlayer ? entry.uuid : customer().loginAvatarUuid});
   }
   use.play(kTime);
 }

@@ -9,6 +9,7 @@
 #include "foundation/uuid_table.h"
 #include "presentation/developer/debug_draw.h"
 #include "skills/rules/casting.h"
+#include "state/customer.h"
 #include "world/people.h"
 
 namespace morva {
@@ -27,9 +28,10 @@ SkillUser::SkillUser(int32 uuid) : _who(people().character(uuid)), _camp(campOf(
 /// The player's own familiar counts as a member of the party.
 SkillUser::Camp SkillUser::campOf(int32 uuid) {
   const People& all = people();
-  if (uuid == all.playerUuid) return Camp::Player;
+  if (uuid == customer().loginAvatarUuid) return Camp::Player;
   const int32 owner = all.owner(uuid);
-  return owner == all.playerUuid || all.isPartyMember(owner) ? Camp::Party : Camp::Other;
+  return owner == customer().loginAvatarUuid || all.isPartyMember(owner) ? Camp::Party
+                                                                         : Camp::Other;
 }
 
 Relation SkillUser::to(int32 target, int32 kind, bool heals) const {
@@ -43,7 +45,8 @@ Relation SkillUser::to(int32 target, int32 kind, bool heals) const {
   } else if (kind == TargetKind::TK_Player) {
     relation.target = people().character(target);
     const Camp camp = campOf(target);
-    const bool isMine = _camp == Camp::Player || people().owner(target) == people().playerUuid;
+    const bool isMine =
+        _camp == Camp::Player || people().owner(target) == customer().loginAvatarUuid;
     if (camp == Camp::Player)
       relation.range = DRAWRANGE_Player;
     else if (camp == Camp::Party)
@@ -67,9 +70,9 @@ void Use::admitMonster() {
   if (targets().empty()) exercise.addTarget(TargetKind::TK_Monster, exercise.owneruuid, 0);
 }
 
-bool Use::isPlayers(const SkillTarget& entry) { return entry.uuid == people().playerUuid; }
+bool Use::isPlayers(const SkillTarget& entry) { return entry.uuid == customer().loginAvatarUuid; }
 
-bool Use::hasForPlayer(int32 kind) const { return isMarked(people().playerUuid, kind); }
+bool Use::hasForPlayer(int32 kind) const { return isMarked(customer().loginAvatarUuid, kind); }
 
 bool Use::isMarked(int32 uuid, int32 kind) const {
   return std::ranges::any_of(

@@ -14,9 +14,9 @@
 #include "skills/rules/conditions.h"
 #include "skills/rules/costs.h"
 #include "skills/stage.h"
+#include "state/game_master.h"
 #include "state/master/item.h"
 #include "ui/log/message_types.h"
-#include "world/people.h"
 
 namespace morva {
 namespace {
@@ -379,7 +379,7 @@ constexpr Row kSelfSupport[] = {
 #undef ADDS
 
 void tellMaster(const std::string& text) {
-  if (people().isGameMaster()) stage().line(MSG_SYSTEM, text);
+  if (isGameMaster()) stage().line(MSG_SYSTEM, text);
 }
 
 struct Kind {

@@ -5,8 +5,8 @@
 #include "engine/base/clock.h"
 #include "engine/draw/fog.h"
 #include "gfx/camera_manager.h"
+#include "state/game_master.h"
 #include "ui/log/text_log.h"
-#include "world/people.h"
 
 namespace morva {
 namespace {
@@ -93,7 +93,7 @@ void AreaLook::update() {
 bool AreaLook::show(Kind kind, int32 model) {
   auto& models = _models[kind];
   if (model >= int32(models.size())) {
-    if (people().isGameMaster())
+    if (isGameMaster())
       textLog().SetLog(MSG_ERROR, fmt::format("{}のIDが不正です。読み込んだモデル数: {}",
                                               kind == MAIN ? "main" : "obj", models.size()));
     return false;
