@@ -127,18 +127,15 @@ Task<> ItemInventoryDisplay::useFromBox(ItemRef item) {
       RequestBillingUse(item->id, count, whileAlive()).tells(tellPremiumUse, item));
   const bool isUsed = answer && answer->result == 0;
   auto& isTold = options().DrawUsedChargeItemWindow;
-  if (isUsed && _isCharge && isTold == Options::SETTING_ON)
-    CreateWindow<WindowSingleCheckBoxSelect>(
-        {.TitleText = "confirm_"_text,
-         .MessageText = inGreen(*item) + getRString("syounari_used"_text),
-         .CloseButtonText = "close"_text,
-         .CheckBoxText = "do_not_show_dialog_again"_text,
-         .CallBack =
-             [&isTold](bool isEnough) {
-               if (isEnough) isTold = Options::SETTING_OFF;
-             }},
-        object());
   end(!_isCharge && answer && (!isUsed || !holdsOthers(*item)));
+  if (!isUsed || !_isCharge || isTold != Options::SETTING_ON) co_return;
+  if (co_await ask<WindowSingleCheckBoxSelect>(
+          {.TitleText = "confirm_"_text,
+           .MessageText = inGreen(*item) + getRString("syounari_used"_text),
+           .CloseButtonText = "close"_text,
+           .CheckBoxText = "do_not_show_dialog_again"_text},
+          object()))
+    isTold = Options::SETTING_OFF;
 }
 
 // ---- What else

@@ -154,13 +154,11 @@ std::vector<ItemRef> CombinationBench::choices(int32 place) const {
   return items;
 }
 
-void CombinationBench::choose(int32 place) {
-  CreateWindow<WindowItemListSelect>({.TitleText = kTitles[place][adds()],
-                                      .ItemList = choices(place),
-                                      .CallBack = [=, put = bind(this, &CombinationBench::put)](
-                                                      const ItemRef& item) { put(place, item); },
-                                      .UseDispEquipStarText = true},
-                                     object());
+Task<> CombinationBench::choose(int32 place) {
+  put(place, co_await ask<WindowItemListSelect>({.TitleText = kTitles[place][adds()],
+                                                 .ItemList = choices(place),
+                                                 .UseDispEquipStarText = true},
+                                                object()));
 }
 
 int32 CombinationBench::rate() const {
@@ -193,7 +191,8 @@ void CombinationBench::show() {
          return item ? "" : getRString(kTitles[place][adds()]);
        })},
       [this](const ItemRef&, ListChoice choice) {
-        choice.action == 0 ? choose(choice.row) : put(choice.row, nullptr);
+        if (choice.action) return put(choice.row, nullptr);
+        choose(choice.row);
       });
   const auto& [base, material, support] = _slots;
   const bool isReady = base && material;

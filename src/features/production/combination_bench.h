@@ -20,7 +20,7 @@ class CombinationBench : public Component {
   bool adds() const { return _craft == COMBINED_ADDITION; }
   std::vector<ItemRef> choices(int32 place) const;
   bool fits(const Item& item, int32 place) const;
-  void choose(int32 place);
+  Task<> choose(int32 place);
   void put(int32 place, const ItemRef& item);
   void listen();
   void followBag();

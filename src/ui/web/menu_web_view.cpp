@@ -5,6 +5,7 @@
 #include "foundation/localized_text.h"
 #include "foundation/scene_controller.h"
 #include "ui/ui_fade_screen_manager.h"
+#include "ui/windows/ask.h"
 
 namespace morva {
 
@@ -34,7 +35,9 @@ void MenuWebView::OpenWebView(std::shared_ptr<InitializeParam> param, bool loadT
   }
   _warningMessage->setActive(!three);
 
-  _webView->toShop = bind(this, &MenuWebView::askForShop);
+  _webView->toShop = [self = Ref(this)] {
+    if (self) self->askForShop();
+  };
   _webView->listener.OnPageFinished = [self = Ref(this)](const std::string&) {
     if (self && std::exchange(self->_loadsTwice, false)) self->loadAgain();
   };
@@ -69,16 +72,11 @@ WindowYesNoSelect::WindowTransmitData questionForShop() {
 }
 
 /// The page hides meanwhile, for it covers everything.
-void MenuWebView::askForShop() {
+Task<> MenuWebView::askForShop() {
   _webView->SetVisibility(false);
   object().setActive(false);
-  auto question = questionForShop();
-  question.CallBack = bind(this, &MenuWebView::answerForShop);
-  CreateWindow<WindowYesNoSelect>(std::move(question));
-}
-
-void MenuWebView::answerForShop(bool yes) {
-  if (yes) return ChangeSceneWithFade(eScene::ShopPurchase);
+  if (co_await ask<WindowYesNoSelect>(questionForShop(), object()))
+    co_return ChangeSceneWithFade(eScene::ShopPurchase);
   object().setActive(true);
   _webView->SetVisibility(true);
 }

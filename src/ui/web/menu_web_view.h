@@ -47,8 +47,7 @@ class MenuWebView : public UIHierarchyMenu {
  private:
   void close(bool now);
   Task<> loadAgain();
-  void askForShop();
-  void answerForShop(bool yes);
+  Task<> askForShop();
 
   Ref<MenuPage> _webView;
   Ref<ButtonExpansion> _leftButton, _centerButton, _rightButton;
