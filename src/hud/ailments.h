@@ -3,7 +3,7 @@
 #include <span>
 
 #include "engine/ui/sprite.h"
-#include "hud/output.h"
+#include "ui/output.h"
 
 namespace morva {
 

@@ -8,9 +8,9 @@
 #include "foundation/game_colors.h"
 #include "foundation/lookup.h"
 #include "hud/menu_list_display.h"
-#include "hud/output.h"
 #include "hud/shortcuts/shortcut_icon_list.h"
 #include "skills/rules/buffs.h"
+#include "ui/output.h"
 
 namespace morva {
 namespace {

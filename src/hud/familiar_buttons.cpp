@@ -5,9 +5,9 @@
 #include "characters/vicinage_manager.h"
 #include "engine/ui/opacity_group.h"
 #include "foundation/localized_text.h"
-#include "hud/output.h"
 #include "skills/rules/book.h"
 #include "state/customer.h"
+#include "ui/output.h"
 #include "ui/widgets/button_expansion.h"
 
 namespace morva {
@@ -62,11 +62,9 @@ class SummoneUnitTargetDisplay : public Component {
 
  private:
   static Ref<Vicinage> find(int32 index) {
-    const auto player = Player::Instance();
     const auto people = VicinageManager::Instance();
-    return player && people
-               ? people->GetSelectedUUIDSummonedMonster(customer().loginAvatarUuid, index)
-               : nullptr;
+    return people ? people->GetSelectedUUIDSummonedMonster(customer().loginAvatarUuid, index)
+                  : nullptr;
   }
 
   Ref<ButtonExpansion> _switch;  // unfolds the others

@@ -6,10 +6,10 @@
 #include "engine/ui/opacity_group.h"
 #include "engine/ui/sprite.h"
 #include "foundation/numbers.h"
-#include "hud/output.h"
 #include "skills/rules/book.h"
 #include "state/customer.h"
 #include "state/party.h"
+#include "ui/output.h"
 #include "world/area/area_manager.h"
 #include "world/target.h"
 

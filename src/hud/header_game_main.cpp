@@ -12,9 +12,9 @@
 #include "foundation/game_colors.h"
 #include "foundation/local_time.h"
 #include "foundation/localized_text.h"
+#include "hud/island_side.h"
 #include "hud/menu_list_display.h"
 #include "hud/text_log_display.h"
-#include "island/things/island_object_manager.h"
 #include "script/quest/quest_manager.h"
 #include "skills/rules/buffs.h"
 #include "state/customer.h"
@@ -194,9 +194,8 @@ void HeaderGameMain::showPlayer() {
 
 /// Who has left the guild meanwhile still reads how it was.
 void HeaderGameMain::showGuild() {
-  const auto player = Player::Instance();
   const auto& guild = customer().part<Guild>();
-  if (!player || !guild.find(customer().loginAvatarUuid)) return;
+  if (!guild.find(customer().loginAvatarUuid)) return;
   _guildName(guild.about.guildname);
   _guildColor(Color::argb(shownGuildColor(uint32(guild.nameColor))));
   if (_shownGuildLevel.isNew(guild.state.state.level))
@@ -209,11 +208,10 @@ void HeaderGameMain::showGuild() {
 void HeaderGameMain::showIsland() {
   using namespace NativeConnection;
   const auto place = islandScene();
-  const auto things = place == ISLAND_SCENE_EDIT ? IslandObjectManager::Instance() : nullptr;
-  const int32 count = things ? things->getObjnum() : 0,
-              most = things ? things->getIslandSetAbleMax() : 0;
+  const auto [count, most] =
+      place == ISLAND_SCENE_EDIT ? islandSide().things() : IslandSide::Things();
   if (!_shownIsland.isNew(place, count, most)) return;
-  _islandThings(things ? fmt::format("{}  {}/{}", getRString("island_obj"_text), count, most) : "");
+  _islandThings(most ? fmt::format("{}  {}/{}", getRString("island_obj"_text), count, most) : "");
   _islandMode(place == ISLAND_SCENE_GAME   ? ""
               : place == ISLAND_SCENE_EDIT ? getRString("island_now_edit"_text)
                                            : getRString("island_now_invit"_text));

@@ -3,7 +3,7 @@
 #include "engine/base/callback_list.h"
 #include "engine/object/singleton.h"
 #include "engine/ui/opacity_group.h"
-#include "hud/output.h"
+#include "ui/output.h"
 #include "ui/ui_surroundings.h"
 
 namespace morva {

@@ -2,7 +2,7 @@
 #include "characters/player.h"
 #include "engine/ui/label.h"
 #include "engine/ui/picture.h"
-#include "hud/output.h"
+#include "ui/output.h"
 
 namespace morva {
 namespace {

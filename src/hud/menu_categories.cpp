@@ -4,7 +4,7 @@
 #include "foundation/game_colors.h"
 #include "foundation/localized_text.h"
 #include "foundation/scene_controller.h"
-#include "island/things/island_layout.h"
+#include "hud/island_side.h"
 #include "script/quest/behind_tutorial.h"
 #include "state/customer.h"
 #include "state/guild.h"
@@ -119,7 +119,7 @@ bool IsValidCategory(int32 id, bool useLog) {
 bool chooseMenuCategory(int32 id) {
   const auto& category = *menuRow(id);
   if (category.menu) {
-    IslandLayout::save();  // what the server takes and gives there goes by the bag that it knows
+    islandSide().save();  // what the server takes and gives there goes by the bag that it knows
     openMenu(category.menu);
   }
   return !category.act || category.act();

@@ -4,8 +4,8 @@
 #include "engine/object/singleton.h"
 #include "engine/ui/opacity_group.h"
 #include "hud/menu_orders.h"
-#include "hud/output.h"
 #include "ui/list/list_scroll.h"
+#include "ui/output.h"
 
 namespace morva {
 

@@ -6,7 +6,7 @@
 #include "engine/ui/opacity_group.h"
 #include "engine/ui/picture.h"
 #include "hud/map_marks.h"
-#include "hud/output.h"
+#include "ui/output.h"
 #include "ui/touch_values.h"
 
 namespace morva {

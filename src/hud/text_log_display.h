@@ -7,8 +7,8 @@
 #include "engine/object/singleton.h"
 #include "engine/ui/opacity_group.h"
 #include "engine/ui/scroll_view.h"
-#include "hud/output.h"
 #include "ui/log/text_log.h"
+#include "ui/output.h"
 #include "ui/touch_values.h"
 #include "ui/widgets/button_expansion.h"
 

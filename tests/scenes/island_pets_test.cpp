@@ -1,5 +1,6 @@
 // Mira looks after the pets on her island; whatever befalls the answers, the client knows in the
 // end what the server does.
+#include "features/chat/speech.h"
 #include "island/land/island_area_manager.h"
 #include "island/pet_care/pet_flows.h"
 #include "island/pet_care/pet_menu.h"
@@ -199,7 +200,7 @@ TEST_F(IslandPets, standBetweenThePlayerAndAThingOnlyWhileTheyAreThere) {
 TEST_F(IslandPets, hearTheirNames) {
   frames(10);  // each gets its figure
   petCare().find(kMouse)->status.status.love = 100;
-  IslandPetManager::Instance()->CamonPet("モコ、チュウ、おいで");
+  say(*chatChannel(MSG_SAY), "モコ、チュウ、おいで");
   EXPECT_TRUE(until(
       [] { return isLogged("モコがこちらに気づいた") && isLogged("チュウは知らんぷり"); }, 10));
 }

@@ -6,9 +6,6 @@
 #include "engine/settings/preferences.h"
 #include "features/chat/notice_chat_log.h"
 #include "features/chat/speech.h"
-#include "features/guild/board_readings.h"
-#include "features/guild/rights.h"
-#include "features/item/item_manager.h"
 #include "foundation/fill_text.h"
 #include "foundation/localized_text.h"
 #include "foundation/parse.h"
@@ -17,12 +14,11 @@
 #include "net/requests/group.h"
 #include "net/requests/skill.h"
 #include "presentation/developer/debug_draw.h"
-#include "script/engine/script_manager.h"
-#include "script/engine/script_timer.h"
 #include "skills/rules/rule_files.h"
 #include "state/avatar.h"
 #include "state/customer.h"
 #include "state/group.h"
+#include "state/master/item.h"
 #include "state/script_state.h"
 #include "state/sealed_food.h"
 #include "state/settings/feature_config.h"
@@ -78,10 +74,6 @@ void getMaterials(const Words& words) {
   tell(MSG_ERROR, "getmaterial = {0}", times);
 }
 
-void startScript(const Words& words) {
-  ScriptManager::Instance()->D_StartScript(valueOf(words[1]));
-}
-
 void hideNames(const Words&) {
   auto& hides = featureConfig().is_plyer_name_delete;
   hides = hides != 1;
@@ -100,19 +92,6 @@ void showSealedFood(const Words&) {
   tell(MSG_GUILD, "-----新規エサ・肥料封印リスト----");
   for (int32 id : sealedFoodAndFertilizer()) tell(MSG_GUILD, "{0} {1}", id, GetItemData(id)->name);
   tell(MSG_GUILD, "--------------------------");
-}
-
-/// An imitation of a premium item, to try it out.
-void imitateItem(const Words& words) {
-  constexpr int32 kLastOrdinary = 80000;
-  const int32 id = valueOf(words[1]);
-  const auto kind = id > kLastOrdinary ? GetItemData(id) : nullptr;
-  if (!kind || !kind->isKnown) return;
-  auto imitation = std::make_shared<ItemDB>(*kind);
-  imitation->name += "もどき";
-  Item item(imitation, words.size() == 3 ? int16(valueOf(words[2])) : 0);
-  item.flag = 0x40;
-  ItemManager::Instance()->setModokiList(item);
 }
 
 void listChatEvents(const Words&) {
@@ -140,17 +119,6 @@ void forgetLoginBonus(const Words&) {
 
 void trackEvent(const Words&) {
   AttributionManager::SendEvent("debug_event", {{"debug", "event"}});
-}
-
-void setTimer(const Words& words) {
-  enum { SHOW, START, STOP, CLEAR, HIDE, SET };
-  auto& timer = scriptTimer();
-  const int32 order = valueOf(words[1]);
-  if (order == SHOW || order == HIDE) timer.show(order == SHOW);
-  if (order == START) timer.start(AreaManager::Instance()->getAreaID());
-  if (order == STOP) timer.stop();
-  if (order == CLEAR) timer.set(0);
-  if (order == SET && words.size() > 2) timer.set(valueOf(words[2]));
 }
 
 void setResolution(const Words& words) {
@@ -181,20 +149,6 @@ void leaveRoom(const Words& words) {
     tell(MSG_ERROR, getRString("cant_logout_when_fight"));
   else if (customer().part<ChatRoom>().isIn())
     LeaveGroup(Player::Instance()->whileAlive()).showsItself();
-}
-
-void listGuildRights(const Words&) {
-  constexpr int32 kShown = 4;
-  if (featureConfig().isUseGuildAuthority != 1 || GroupManager::ownGuildRank() == 0) return;
-  tell(MSG_SYSTEM, "ギルド拡張権限");
-  for (int32 i = 0; i < kShown; ++i)
-    tell(MSG_SYSTEM, "guild_authority_{0}:{1}", i + 1,
-         GroupManager::hasGuildRight(1 << i) ? "許可" : "禁止");
-}
-
-/// All that the player has read of the guild's board is new again.
-void forgetBoardReadings(const Words& words) {
-  if (words[1] == "d") preferences().remove(BoardReadings::SP_KEY_TIMESTAMP_GREAT);
 }
 
 /// By its second word.
@@ -230,25 +184,20 @@ const auto commands = gameMasterCommands({
     {"/sall", 2, 2, setAllStatuses},
     {"/getsupp", 1, kAnyWords, getSupplements},
     {"/getmaterial", 2, 2, getMaterials, "不正な値です"},
-    {"/startsc", 2, 2, startScript},
     {"/name", 1, kAnyWords, hideNames},
     {"/magical", 2, 2, becomeMonster},
     {"/scval", 1, kAnyWords, showScriptValues},
     {"/sealfood", 1, kAnyWords, sealFood},
     {"/showsealfood", 1, kAnyWords, showSealedFood},
-    {"/getmitem", 2, 3, imitateItem, "/getmitem:不正な値です。"},
     {"/chatbuff", 1, kAnyWords, listChatEvents},
     {"/backstab", 2, kAnyWords, strikeFrom, "SYSTEM    : backstab ERROR"},
     {"/dlskill", 1, kAnyWords, tryRulesOfSkills},
     {"/clearloginbonus", 1, kAnyWords, forgetLoginBonus},
     {"/aftest", 1, kAnyWords, trackEvent},
-    {"/sctimer", 2, kAnyWords, setTimer},
     {"/reso", 2, 2, setResolution},
     {"/sch", 5, kAnyWords, addHeight},
     {"/rsh", 2, kAnyWords, removeHeight},
     {"/shortcut ", 2, 2, leaveRoom, kBadNumber},
-    {"/guildauth", 1, kAnyWords, listGuildRights},
-    {"/gboardstamp", 2, kAnyWords, forgetBoardReadings},
     {"/nclog", 1, kAnyWords, steerNotices, "SYSTEM    :  ERROR"},
 });
 

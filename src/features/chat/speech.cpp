@@ -1,13 +1,13 @@
 #include "features/chat/speech.h"
 
 #include "characters/player.h"
+#include "engine/base/global.h"
 #include "features/chat/chat_events.h"
 #include "features/chat/flood_lock.h"
 #include "features/mascot/mascot_manager.h"
 #include "foundation/lifetimes.h"
 #include "foundation/localized_text.h"
 #include "foundation/text.h"
-#include "island/pet_care/island_pet_manager.h"
 #include "net/requests/chat.h"
 #include "state/account_ban.h"
 #include "state/game_master.h"
@@ -24,6 +24,7 @@ struct LastLine {
   int32 count = 0;  // how often in a row
 };
 PerLogin<LastLine> lastLine;
+Global<CallbackList<const std::string&>> listeners;
 
 bool isAloud(const ChatChannel& channel) {
   return channel.type == MSG_SAY || channel.type == MSG_SHOUT || channel.type == MSG_TRADE;
@@ -58,11 +59,12 @@ void deliver(const ChatChannel& channel, const std::string& text, int32 target =
     if (text.starts_with('/')) return;
   }
   SendChat(channel.packet, text, target);
-  auto pets = IslandPetManager::Instance();
-  if (pets && (channel.type == MSG_SAY || channel.type == MSG_SHOUT)) pets->CamonPet(text);
+  if (channel.type == MSG_SAY || channel.type == MSG_SHOUT) playerSpeaks()(text);
 }
 
 }  // namespace
+
+CallbackList<const std::string&>& playerSpeaks() { return *listeners; }
 
 void say(const ChatChannel& channel, const std::string& text, int32 target) {
   if (channel.type == MSG_SAY) tellListeners(text);

@@ -1,6 +1,5 @@
 // The player's friends.
 #include "bridge/options.h"
-#include "features/friend_status/status_names.h"
 #include "features/target/menu_people.h"
 #include "foundation/localized_text.h"
 #include "net/requests/friend_status.h"
@@ -9,6 +8,7 @@
 #include "state/news.h"
 #include "state/party.h"
 #include "ui/menu_rows.h"
+#include "ui/status_names.h"
 
 namespace morva {
 namespace {

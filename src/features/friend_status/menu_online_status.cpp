@@ -1,9 +1,9 @@
 // Where the player chooses the own online status, and puts those on offer in order.
 #include "features/friend_status/online_status.h"
-#include "features/friend_status/status_names.h"
 #include "foundation/localized_text.h"
 #include "ui/list/list_scroll.h"
 #include "ui/menu_rows.h"
+#include "ui/status_names.h"
 #include "ui/ui_hierarchy_menu.h"
 
 namespace morva {

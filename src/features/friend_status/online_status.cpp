@@ -6,12 +6,12 @@
 #include <sstream>
 
 #include "engine/settings/preferences.h"
-#include "features/friend_status/status_names.h"
 #include "foundation/localized_text.h"
 #include "net/requests/friend_status.h"
 #include "state/customer.h"
 #include "state/friend_status.h"
 #include "ui/log/text_log.h"
+#include "ui/status_names.h"
 
 namespace morva {
 namespace {

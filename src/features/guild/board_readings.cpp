@@ -8,6 +8,7 @@
 #include "state/avatar.h"
 #include "state/customer.h"
 #include "state/guild.h"
+#include "ui/game_master_commands.h"
 
 namespace morva {
 namespace {
@@ -75,4 +76,13 @@ void BoardReadings::save() {
   preferences().save();
 }
 
+namespace {
+
+/// All of it is new again.
+void forget(const GameMasterCommand::Words& words) {
+  if (words[1] == "d") preferences().remove(BoardReadings::SP_KEY_TIMESTAMP_GREAT);
+}
+const auto forgetting = gameMasterCommands({{"/gboardstamp", 2, kAnyWords, forget}});
+
+}  // namespace
 }  // namespace morva

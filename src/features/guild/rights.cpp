@@ -5,6 +5,8 @@
 #include "state/customer.h"
 #include "state/guild.h"
 #include "state/settings/feature_config.h"
+#include "ui/game_master_commands.h"
+#include "ui/log/text_log.h"
 
 namespace morva::GroupManager {
 namespace {
@@ -46,4 +48,17 @@ bool hasGuildRight(int32 right, int32 authority, int32 withheld) {
          !(right & (withheld | guildRank(authority).never));
 }
 
+namespace {
+
+void list(const GameMasterCommand::Words&) {
+  constexpr int32 kShown = 4;
+  if (featureConfig().isUseGuildAuthority != 1 || ownGuildRank() == 0) return;
+  textLog().SetLog(MSG_SYSTEM, "ギルド拡張権限");
+  for (int32 i = 0; i < kShown; ++i)
+    textLog().SetLog(MSG_SYSTEM, fmt::format("guild_authority_{}:{}", i + 1,
+                                             hasGuildRight(1 << i) ? "許可" : "禁止"));
+}
+const auto listing = gameMasterCommands({{"/guildauth", 1, kAnyWords, list}});
+
+}  // namespace
 }  // namespace morva::GroupManager

@@ -7,6 +7,7 @@
 #include "characters/player.h"
 #include "engine/object/scene.h"
 #include "foundation/localized_text.h"
+#include "foundation/parse.h"
 #include "hud/menu_categories.h"
 #include "net/requests/bag.h"
 #include "script/engine/script_manager.h"
@@ -15,6 +16,7 @@
 #include "state/bag.h"
 #include "state/billing.h"
 #include "state/customer.h"
+#include "ui/game_master_commands.h"
 #include "ui/log/text_log.h"
 
 namespace morva {
@@ -188,4 +190,22 @@ bool ItemManager::useModoki(const Item& item) {
   return true;
 }
 
+namespace {
+
+/// An imitation of a premium item, to try it out.
+void imitateItem(const GameMasterCommand::Words& words) {
+  constexpr int32 kLastOrdinary = 80000;
+  const int32 id = valueOf(words[1]);
+  const auto kind = id > kLastOrdinary ? GetItemData(id) : nullptr;
+  if (!kind || !kind->isKnown) return;
+  auto imitation = std::make_shared<ItemDB>(*kind);
+  imitation->name += "もどき";
+  Item item(imitation, words.size() == 3 ? int16(valueOf(words[2])) : 0);
+  item.flag = 0x40;
+  ItemManager::Instance()->setModokiList(item);
+}
+const auto imitating =
+    gameMasterCommands({{"/getmitem", 2, 3, imitateItem, "/getmitem:不正な値です。"}});
+
+}  // namespace
 }  // namespace morva

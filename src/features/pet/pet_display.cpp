@@ -1,7 +1,7 @@
 // How the pets are: the one at the player's side, and when those who have fallen will be up again.
 #include "features/pet/pet_manager.h"
 #include "features/pet/pet_monster.h"
-#include "hud/output.h"
+#include "ui/output.h"
 
 namespace morva {
 namespace {

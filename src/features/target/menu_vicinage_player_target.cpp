@@ -1,7 +1,6 @@
 // The players nearby.
 #include "bridge/options.h"
 #include "characters/vicinage_manager.h"
-#include "features/friend_status/status_names.h"
 #include "features/target/menu_people.h"
 #include "foundation/localized_text.h"
 #include "foundation/setting.h"
@@ -13,6 +12,7 @@
 #include "text/game_master_name.h"
 #include "ui/awaited.h"
 #include "ui/menu_rows.h"
+#include "ui/status_names.h"
 #include "world/target.h"
 
 namespace morva {

@@ -1,9 +1,9 @@
 #include "features/target/window_involved_user_select.h"
 
 #include "characters/vicinage_manager.h"
-#include "features/guild/member_order.h"
 #include "foundation/localized_text.h"
 #include "state/customer.h"
+#include "state/guild_member_order.h"
 #include "state/party.h"
 
 namespace morva {

@@ -5,7 +5,6 @@
 #include "foundation/game_colors.h"
 #include "foundation/localized_text.h"
 #include "foundation/parse.h"
-#include "hud/output.h"
 #include "hud/shortcuts/auto_item_thresholds.h"
 #include "hud/shortcuts/shortcut_manager.h"
 #include "state/bag.h"
@@ -13,6 +12,7 @@
 #include "state/master/item.h"
 #include "ui/icons.h"
 #include "ui/items/window_item_list_select.h"
+#include "ui/output.h"
 #include "ui/widgets/button_expansion_group.h"
 #include "ui/windows/ask.h"
 

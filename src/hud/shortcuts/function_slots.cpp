@@ -4,16 +4,13 @@
 #include "characters/player.h"
 #include "characters/vicinage_manager.h"
 #include "engine/base/log.h"
-#include "features/friend_status/online_status.h"
 #include "features/party_lottery/party_lottery_menu.h"
-#include "features/pet/pet_manager.h"
 #include "foundation/lifetimes.h"
 #include "foundation/scene_controller.h"
 #include "hud/shop.h"
 #include "hud/shortcuts/functions.h"
 #include "hud/shortcuts/screenshot.h"
 #include "hud/shortcuts/shortcut_manager.h"
-#include "island/things/island_tools.h"
 #include "script/quest/menu_mission_and_quest_list.h"
 #include "skills/rules/book.h"
 #include "state/account_ban.h"
@@ -64,39 +61,6 @@ Slots offersPages() {
   return slots;
 }
 
-// ---- Pets
-
-/// On the island they have other things to do.
-template <void (PetManager::*deed)()>
-void tellPets() {
-  if (auto pets = PetManager::Instance()) std::invoke(deed, *pets);
-}
-
-constexpr Function kPetRows[] = {
-    {0,
-     "pet_on_off",
-     {},
-     "shortcut_pet_summon"_text,
-     "shortcut_pet_summon_info"_text,
-     {},
-     tellPets<&PetManager::requestSummon>},
-    {1,
-     "pet_kirikae",
-     {},
-     "shortcut_pet_summon_next"_text,
-     "shortcut_pet_summon_next_info"_text,
-     {},
-     tellPets<&PetManager::requestNextSummon>},
-    {2,
-     "pet_meirei",
-     {},
-     "shortcut_pet_summon_instruct"_text,
-     "shortcut_pet_summon_instruct_info"_text,
-     {},
-     tellPets<&PetManager::requestInstruct>},
-};
-constexpr Functions kPetFunctions{TYPE_PET, "pet_on_off", kPetRows};
-
 // ---- Other players
 
 void openGroupChat() {
@@ -125,74 +89,6 @@ constexpr Function kCommunityRows[] = {
      "UI_Menu_OnlineStatus"},
 };
 constexpr Functions kCommunityFunctions{TYPE_COMMUNITY, "110", kCommunityRows};
-
-constexpr Function kStatusRows[] = {
-    {0,
-     "online_status_shortcut_none",
-     "online_status_shortcut_none"_text,
-     "online_status_none"_text,
-     "open_online_status_none_info"_text,
-     {},
-     [] { chooseOnlineStatus(0); }},
-    {1,
-     "online_status_shortcut_party",
-     "online_status_shortcut_party"_text,
-     "online_status_party"_text,
-     "open_online_status_party_info"_text,
-     {},
-     [] { chooseOnlineStatus(1); }},
-    {2,
-     "online_status_shortcut_busy",
-     "online_status_shortcut_busy"_text,
-     "online_status_busy"_text,
-     "open_online_status_busy_info"_text,
-     {},
-     [] { chooseOnlineStatus(2); }},
-    {3,
-     "online_status_shortcut_away",
-     "online_status_shortcut_away"_text,
-     "online_status_away"_text,
-     "open_online_status_away_info"_text,
-     {},
-     [] { chooseOnlineStatus(3); }},
-    {4,
-     "online_status_shortcut_guild",
-     "online_status_shortcut_guild"_text,
-     "online_status_guild"_text,
-     "open_online_status_guild_info"_text,
-     {},
-     [] { chooseOnlineStatus(4); }},
-    {5,
-     "online_status_shortcut_group",
-     "online_status_shortcut_group"_text,
-     "online_status_group"_text,
-     "open_online_status_group_info"_text,
-     {},
-     [] { chooseOnlineStatus(5); }},
-    {6,
-     "online_status_shortcut_coop",
-     "online_status_shortcut_coop"_text,
-     "online_status_coop"_text,
-     "open_online_status_coop_info"_text,
-     {},
-     [] { chooseOnlineStatus(6); }},
-    {7,
-     "online_status_shortcut_friend",
-     "online_status_shortcut_friend"_text,
-     "online_status_friend"_text,
-     "open_online_status_friend_info"_text,
-     {},
-     [] { chooseOnlineStatus(7); }},
-    {8,
-     "online_status_shortcut_order",
-     "online_status_shortcut_lineup"_text,
-     "online_status_shortcut_lineup"_text,
-     "open_online_status_lineup_info"_text,
-     {},
-     chooseNextOnlineStatus},
-};
-constexpr Functions kStatusFunctions{TYPE_ONLINE_STATUS, "online_status_shortcut_none",
-                                     kStatusRows};
 
 // ---- The system
 
@@ -270,17 +166,20 @@ SlotKind::Words describeSystem(Slot slot) {
   return words;
 }
 
-// ---- Tools of the island's builder
+SlotKind systemKind() {
+  auto kind = kindOf<kSystemFunctions>("shortcut_system"_text);
+  kind.describe = describeSystem;
+  return kind;
+}
 
-constexpr Function kToolRows[] = {
-    {1, "island_1", "island_t_put"_text, {}, {}, {}, IslandTools::put},
-    {4, "island_1", "island_t_picup"_text, {}, {}, {}, IslandTools::pickUp},
-    {12, "island_1", "island_item_change"_text, {}, {}, {}, IslandTools::look},
-    {15, "island_1", "island_t_all_picup"_text, {}, {}, {}, IslandTools::pickUpAll},
-    {16, "island_1", "island_t_save_put"_text, {}, {}, {}, IslandTools::saveLayout},
-    {17, "island_1", "island_t_read_put"_text, {}, {}, {}, IslandTools::loadLayout},
-};
-constexpr Functions kTools{TYPE_ISLAND_TOOL, "island_1", kToolRows};
+const auto inShortcuts = slotKinds({
+    {TYPE_PAGE_CHANGE,
+     {"sc_page_change"_text,
+      [](Slot slot) { return icon(slot.Id == PREVIOUS ? "kiri4" : "kiri0"); }, nameOfPage, turnTo,
+      [](Slot) { return true; }, describePage, offersPages}},
+    {TYPE_COMMUNITY, kindOf<kCommunityFunctions>("community"_text)},
+    {TYPE_SYSTEM, systemKind()},
+});
 
 }  // namespace
 
@@ -293,22 +192,5 @@ Task<> askWhatIsOffered(CancelToken token) {
     logWarning("nobody tells who may hold lotteries: {}", error.what());
   }
 }
-
-const SlotKind kPages{"sc_page_change"_text,
-                      [](Slot slot) { return icon(slot.Id == PREVIOUS ? "kiri4" : "kiri0"); },
-                      nameOfPage,
-                      turnTo,
-                      [](Slot) { return true; },
-                      describePage,
-                      offersPages};
-const SlotKind kPets = kindOf<kPetFunctions>("shortcut_pet"_text);
-const SlotKind kCommunity = kindOf<kCommunityFunctions>("community"_text);
-const SlotKind kSystem = [] {
-  auto kind = kindOf<kSystemFunctions>("shortcut_system"_text);
-  kind.describe = describeSystem;
-  return kind;
-}();
-const SlotKind kOnlineStatus = kindOf<kStatusFunctions>("online_status_menu"_text);
-const SlotKind kIslandTools = kindOf<kTools>("island"_text);
 
 }  // namespace morva

@@ -127,24 +127,17 @@ std::vector<ShortCutSaveDataUnit> offersEquipment() {
   return slots;
 }
 
+const auto inShortcuts = slotKinds({
+    {TYPE_ITEM_HEAL,
+     {"recov_item"_text, iconOfItem, count, use, isHeld, describeItem,
+      offers<TYPE_ITEM_HEAL, ItemDB::TYPE_HEAL>}},
+    {TYPE_ITEM_USE,
+     {"consump_item"_text, iconOfItem, count, use, isHeld, describeItem,
+      offers<TYPE_ITEM_USE, ItemDB::TYPE_GOODS>}},
+    {TYPE_ITEM_EQUIP,
+     {"equip_item"_text, iconOfEquipment, [](Slot) { return SlotKind::Caption(); }, wear, canBeWorn,
+      describeEquipment, offersEquipment}},
+});
+
 }  // namespace
-
-const SlotKind kHealingItems{"recov_item"_text,
-                             iconOfItem,
-                             count,
-                             use,
-                             isHeld,
-                             describeItem,
-                             offers<TYPE_ITEM_HEAL, ItemDB::TYPE_HEAL>};
-const SlotKind kUsableItems{"consump_item"_text,
-                            iconOfItem,
-                            count,
-                            use,
-                            isHeld,
-                            describeItem,
-                            offers<TYPE_ITEM_USE, ItemDB::TYPE_GOODS>};
-const SlotKind kGear{
-    "equip_item"_text, iconOfEquipment, [](Slot) { return SlotKind::Caption(); }, wear, canBeWorn,
-    describeEquipment, offersEquipment};
-
 }  // namespace morva

@@ -2,8 +2,8 @@
 #pragma once
 #include "engine/ui/opacity_group.h"
 #include "engine/ui/picture.h"
-#include "hud/output.h"
 #include "state/shortcut.h"
+#include "ui/output.h"
 
 namespace morva {
 

@@ -121,12 +121,12 @@ std::vector<ShortCutSaveDataUnit> offers() {
 
 std::shared_ptr<Sprite> iconOf(Slot slot) { return skillIcon(slot.Id); }
 
+const auto inShortcuts = slotKinds({
+    {TYPE_ATTACK, kindOf<kAttackFunctions>("attack"_text)},
+    {TYPE_SKILL, {"skill"_text, iconOf, level, useSkill, isLearnt, describe, offers<TYPE_SKILL>}},
+    {TYPE_TEMPSKILL,
+     {"add_skill"_text, iconOf, level, useSkill, isLearnt, describe, offers<TYPE_TEMPSKILL>}},
+});
+
 }  // namespace
-
-const SlotKind kAttacks = kindOf<kAttackFunctions>("attack"_text);
-const SlotKind kSkills{"skill"_text,      iconOf, level, useSkill, isLearnt, describe,
-                       offers<TYPE_SKILL>};
-const SlotKind kTemporarySkills{"add_skill"_text,      iconOf, level, useSkill, isLearnt, describe,
-                                offers<TYPE_TEMPSKILL>};
-
 }  // namespace morva

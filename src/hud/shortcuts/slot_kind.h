@@ -36,16 +36,15 @@ struct SlotKind {
   std::vector<ShortCutSaveDataUnit> (*offers)();
 };
 
+/// At the program's start. A feature adds its own:
+///
+///   const auto inShortcuts = slotKinds({{TYPE_PET, kindOf<kFunctions>("shortcut_pet"_text)}});
+bool slotKinds(std::initializer_list<std::pair<eShortCutType, SlotKind>> kinds);
+
 /// None for an empty slot.
 const SlotKind* slotKind(uint8 type);
 
 /// Learns what only some accounts are offered.
 Task<> askWhatIsOffered(CancelToken token);
-
-// The rows, by what they are about
-extern const SlotKind kAttacks, kSkills, kTemporarySkills;    // skill_slots.cpp
-extern const SlotKind kHealingItems, kUsableItems, kGear;     // item_slots.cpp
-extern const SlotKind kEmotions, kTransformations, kPhrases;  // deed_slots.cpp
-extern const SlotKind kPages, kPets, kCommunity, kSystem, kOnlineStatus, kIslandTools;
 
 }  // namespace morva

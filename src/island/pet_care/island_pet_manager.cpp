@@ -4,6 +4,7 @@
 #include "characters/player.h"
 #include "engine/base/random.h"
 #include "engine/object/scene.h"
+#include "features/chat/speech.h"
 #include "foundation/localized_text.h"
 #include "island/land/island_area_manager.h"
 #include "island/pet_care/pet_flows.h"
@@ -34,6 +35,11 @@ IslandPetManager::Busy::Busy() : _manager(Instance()) {
 IslandPetManager::Busy::~Busy() {
   auto* manager = _manager.get();
   customer().part<IslandState>().caresForPets = manager && --manager->_busy > 0;
+}
+
+void IslandPetManager::onCreate() {
+  Singleton::onCreate();
+  playerSpeaks().add(_listening, [this](const std::string& said) { CamonPet(said); });
 }
 
 /// One new figure a frame: each has to be loaded.
@@ -125,7 +131,7 @@ void IslandPetManager::tellNews() {
   if (isIdle && !petCare().results.empty()) PetFlows::tellResults();
 }
 
-void IslandPetManager::CamonPet(std::string_view said) {
+void IslandPetManager::CamonPet(const std::string& said) {
   constexpr int32 kIgnores = 300, kComes = 600;
   if (featureConfig().isCammonPet != 1 || islandScene() == ISLAND_SCENE_INVIT ||
       IslandAreaManager::Instance()->isInHouse())

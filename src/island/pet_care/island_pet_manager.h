@@ -19,8 +19,6 @@ class IslandPetManager : public Singleton<IslandPetManager> {
   void rescue();
   /// Opens the menu of the one beside the player. False when there is none.
   bool touch();
-  /// Those whose names somebody says may come.
-  void CamonPet(std::string_view said);
 
   /// While one of these stands, the player is busy with a pet: news about the others wait.
   class Busy {
@@ -37,10 +35,15 @@ class IslandPetManager : public Singleton<IslandPetManager> {
 
   MEMBERS(IslandPetManager, Singleton<IslandPetManager>)
 
+ protected:
+  void onCreate() override;
+
  private:
   void matchFigures();
   void find();
   void tellNews();
+  /// Those whose names the player says may come.
+  void CamonPet(const std::string& said);
 
   std::map<int32, Ref<IslandPet>> _figures;  // by uuid
   std::optional<int32> _near;

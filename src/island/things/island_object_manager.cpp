@@ -6,6 +6,7 @@
 #include "engine/draw/device.h"
 #include "engine/object/scene.h"
 #include "foundation/localized_text.h"
+#include "hud/island_side.h"
 #include "island/farm/growing_plant.h"
 #include "island/house/house_walls.h"
 #include "island/house/island_house_manager.h"
@@ -58,6 +59,16 @@ ThingVisibility::View viewOfCamera() {
 }
 
 }  // namespace
+
+void IslandObjectManager::onCreate() {
+  Singleton::onCreate();
+  islandSide().save = [] { IslandLayout::save(); };
+  islandSide().things = [] {
+    const auto things = Instance();
+    return things ? IslandSide::Things{things->getObjnum(), things->getIslandSetAbleMax()}
+                  : IslandSide::Things();
+  };
+}
 
 int32 IslandObjectManager::getIslandSetAbleMax() const {
   return area().isInHouse() ? HOUSE_SET_ABLE_MAX : ISLAND_SET_ABLE_MAX;

@@ -72,6 +72,9 @@ class IslandObjectManager : public Singleton<IslandObjectManager> {
 
   MEMBERS(IslandObjectManager, Singleton<IslandObjectManager>)
 
+ protected:
+  void onCreate() override;
+
  private:
   IslandObject* create(const ArangeObjectPacket& packet);
   void createFlag(Vector2 at);

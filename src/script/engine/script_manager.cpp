@@ -14,6 +14,7 @@
 #include "features/mascot/mascot_manager.h"
 #include "foundation/ground_plane.h"
 #include "foundation/localized_text.h"
+#include "foundation/parse.h"
 #include "net/requests/script.h"
 #include "presentation/effects/env_effect_manager.h"
 #include "presentation/overlay/name_plate.h"
@@ -28,6 +29,7 @@
 #include "state/customer.h"
 #include "state/game_master.h"
 #include "state/news.h"
+#include "ui/game_master_commands.h"
 #include "ui/log/text_log.h"
 #include "ui/ui_hierarchy_manager.h"
 #include "ui/ui_surroundings.h"
@@ -260,4 +262,12 @@ void ScriptManager::D_StartScript(int32 number) {
   textLog().SetLog(MSG_ERROR, fmt::format("scid が不正な値です　scid = {}", number));
 }
 
+namespace {
+
+void start(const GameMasterCommand::Words& words) {
+  ScriptManager::Instance()->D_StartScript(valueOf(words[1]));
+}
+const auto starting = gameMasterCommands({{"/startsc", 2, 2, start}});
+
+}  // namespace
 }  // namespace morva

@@ -5,7 +5,10 @@
 #include "engine/base/clock.h"
 #include "foundation/lifetimes.h"
 #include "foundation/localized_text.h"
+#include "foundation/parse.h"
+#include "ui/game_master_commands.h"
 #include "ui/log/text_log.h"
+#include "world/area/area_manager.h"
 
 namespace morva {
 namespace {
@@ -13,6 +16,18 @@ namespace {
 constexpr double kMost = 5'999'990;  // 99:59.99
 
 PerLogin<ScriptTimer> theTimer;
+
+void steer(const GameMasterCommand::Words& words) {
+  enum { SHOW, START, STOP, CLEAR, HIDE, SET };
+  auto& timer = scriptTimer();
+  const int32 order = valueOf(words[1]);
+  if (order == SHOW || order == HIDE) timer.show(order == SHOW);
+  if (order == START) timer.start(AreaManager::Instance()->getAreaID());
+  if (order == STOP) timer.stop();
+  if (order == CLEAR) timer.set(0);
+  if (order == SET && words.size() > 2) timer.set(valueOf(words[2]));
+}
+const auto steering = gameMasterCommands({{"/sctimer", 2, kAnyWords, steer}});
 
 }  // namespace
 

@@ -1,4 +1,4 @@
-#include "features/guild/member_order.h"
+#include "state/guild_member_order.h"
 
 #include "foundation/lifetimes.h"
 #include "foundation/lookup.h"

@@ -1,4 +1,4 @@
-#include "features/friend_status/status_names.h"
+#include "ui/status_names.h"
 
 #include "bridge/options.h"
 #include "foundation/localized_text.h"

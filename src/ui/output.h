@@ -1,4 +1,5 @@
-// What the HUD tells its templates: only news, so that nothing is made anew in a quiet frame.
+// What a display that looks at the game in each frame tells its templates: only news, so that
+// nothing is made anew in a quiet frame.
 #pragma once
 #include <optional>
 #include <tuple>
