@@ -9,10 +9,10 @@
 #include "foundation/text.h"
 #include "state/customer.h"
 #include "state/fishing.h"
+#include "state/game_master.h"
 #include "state/news.h"
 #include "state/settings/feature_config.h"
 #include "ui/log/text_log.h"
-#include "world/people.h"
 
 namespace morva {
 namespace {
@@ -35,8 +35,7 @@ void tellCatches() {
 const auto catches = onChange(RECIEVED::DATA_FROM_SERVER_FISH_SUCCESS).add(tellCatches);
 
 void traceForGameMasters(const char* key) {
-  if (featureConfig().isIslandFishing == 1 && people().isGameMaster())
-    textLog().say(MSG_ERROR, key);
+  if (featureConfig().isIslandFishing == 1 && isGameMaster()) textLog().say(MSG_ERROR, key);
 }
 const auto boxTrace = onChange(RECIEVED::DATA_FROM_SERVER_FISH_BOX).add([] {
   traceForGameMasters("server_up_fish_box"_text);
