@@ -748,6 +748,12 @@ TEST_F(Uses, oneByOne) {
        {"effect 7083 to 11 +700", "Skill! +700", "#5! of 1 +700",
         "Crossfire! 5 damage to Slime +700", "effect 7083 to 12 +700", "#6! of 1 +700",
         "Crossfire! 6 damage to Boar +700", "sound 31 +700"}},
+      // What its stronger form does belongs to the line that names the skill
+      {SKILL_BLAME,
+       PLAYER,
+       {{TK_Player, MEMBER}, {TK_Player, PLAYER, 1}},
+       {"Skill used on Rob +700", "effect 7249 to 2 +700", "effect 7249 to 1 +700",
+        "sound 31 +700"}},
       {SKILL_HEAL,
        STRANGER,
        {{TK_Player, PLAYER, 5}, {TK_Player, STRANGER, 7}},

@@ -29,9 +29,9 @@ void tellPenetration(Use& use, const SkillTarget& entry) {
   use.tellNews(getRString("skill_penetrait", entry.value));
 }
 
-/// The text belongs to the skill's stronger form.
+/// The text belongs to the skill's stronger form, and to the line that names the skill.
 void tellIfStrong(Use& use, const Relation&, const SkillTarget& entry) {
-  if (!Use::isPlayers(entry) || entry.value != 1) return;
+  if (!Use::isPlayers(use.targets()[0]) || !Use::isPlayers(entry) || entry.value != 1) return;
   use.tell(getRString(use.skl.m_skillID == SKILL_SMOKEDROP ? "skill_log_smoke_drop"_text
                                                            : "skill_log_blame"_text));
 }
