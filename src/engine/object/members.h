@@ -6,7 +6,7 @@
 //     MEMBERS(WindowConfirm, UIHierarchyWindow, _title, OnSelect)
 //   };
 //
-// It stands last in the class. Plain records that lists hold name theirs with
+// What follows it in the class is public. Plain records that lists hold name theirs with
 // FIELDS(ButtonData, name, button).
 #pragma once
 #include <memory>

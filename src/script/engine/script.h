@@ -109,8 +109,6 @@ class Script {
   // ---- After a warp
   int32 nWarpMRotY = 0, nWarpCRotY = 180;  // how player and camera turn, in degrees
 
-  static bool isGameMaster();
-
  private:
   struct Request {
     int32 script, area;
