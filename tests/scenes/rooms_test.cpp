@@ -73,6 +73,15 @@ TEST_F(Rooms, openTheirDoorToWhomTheyShould) {
   EXPECT_TRUE(hasMembers(2));
 }
 
+TEST_F(Rooms, thatTheServerRefusesAreNoSecret) {
+  world.willow.mishap(PI_GroupCreateNew, Mishap::Silence);
+  tap("create", "yes");
+  frames(5);
+  world.willow.tell("Tobin",
+                    [](sample::Person& who) { who.send(PI_GroupCreate, ResultPacket{127}); });
+  EXPECT_TRUE(shows(getRString("group_err_setting"), 5));
+}
+
 TEST_F(Rooms, areLedAndLeft) {
   makeRoom();
   inviteHaru();
