@@ -4,7 +4,7 @@
 
 #include "engine/base/global.h"
 #include "scenes/enter_at_once.h"
-#include "tests/scenes/somebody.h"
+#include "tests/somebody.h"
 
 namespace morva {
 

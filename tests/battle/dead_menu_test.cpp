@@ -6,7 +6,7 @@
 #include "sampleworld/world/billing.h"
 #include "state/billing.h"
 #include "state/customer.h"
-#include "tests/scenes/in_game.h"
+#include "tests/in_game.h"
 #include "ui/in_app/dialogs.h"
 #include "ui/operation_restrict.h"
 #include "ui/ui_hierarchy_manager.h"

@@ -8,7 +8,7 @@
 #include "state/servers.h"
 #include "state/settings/configuration.h"
 #include "state/settings/feature_config.h"
-#include "tests/scenes/in_game.h"
+#include "tests/in_game.h"
 #include "ui/menu_creater.h"
 #include "ui/ui_hierarchy_manager.h"
 

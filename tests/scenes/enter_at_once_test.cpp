@@ -1,4 +1,4 @@
-#include "tests/scenes/in_game.h"
+#include "tests/in_game.h"
 
 namespace morva {
 namespace {

@@ -15,7 +15,7 @@
 #include "state/party.h"
 #include "state/status.h"
 #include "state/storage.h"
-#include "tests/scenes/in_game.h"
+#include "tests/in_game.h"
 #include "ui/menu_creater.h"
 #include "ui/operation_restrict.h"
 #include "ui/ui_hierarchy_manager.h"

@@ -1,7 +1,7 @@
 // The whole way of a new player, and what is left of it the next day.
 #include "engine/base/global.h"
 #include "engine/settings/preferences.h"
-#include "tests/scenes/somebody.h"
+#include "tests/somebody.h"
 
 namespace morva {
 namespace {

@@ -4,7 +4,7 @@
 #include "bridge/connection.h"
 #include "net/on.h"
 #include "tests/expect_error.h"
-#include "tests/scenes/in_game.h"
+#include "tests/in_game.h"
 
 namespace morva {
 namespace {

@@ -1,0 +1,221 @@
+// A person talks: aloud, to a friend, to a room, and by phrases that do more than talk.
+#include "net/packets/chat.h"
+
+#include "bridge/options.h"
+#include "features/chat/player_chat_input.h"
+#include "features/chat/speech.h"
+#include "features/phrase/fixed_phrases.h"
+#include "net/packets/buff.h"
+#include "skills/rules/book.h"
+#include "state/account_ban.h"
+#include "state/bag.h"
+#include "state/buff.h"
+#include "state/customer.h"
+#include "state/master/db_access.h"
+#include "state/master/item.h"
+#include "state/party.h"
+#include "tests/game_master.h"
+#include "tests/in_game.h"
+#include "ui/menu_creater.h"
+
+namespace morva {
+namespace {
+
+constexpr int32 kAda = 2001, kStrawHat = 3101;
+
+struct Chat : InGame {
+  Chat() { enter("Tobin"); }
+
+  /// What the server hears of the player's words, in their order.
+  std::vector<uint16> heard() {
+    frames(2);
+    auto ids = world.willow.takeHeard();
+    std::erase_if(ids, [](uint16 id) { return id < PI_ChatSay || id > PI_ChatGroup; });
+    return ids;
+  }
+  static void say(int32 type, const std::string& text, int32 target = 0) {
+    morva::say(*chatChannel(type), text, target);
+  }
+  static void sayPrepared(const std::string& text) { sayInPieces(*chatChannel(MSG_SAY), text); }
+  static FixedPhrases& phrases() { return *FixedPhrases::Instance(); }
+  static bool reads(std::string_view text) {
+    return until([=] { return isLogged(text); }, 5);
+  }
+};
+
+TEST_F(Chat, isHeardByWhomItIsFor) {
+  struct Case {
+    int32 type;
+    uint16 id;
+    const char* refusal;  // for who is alone
+  };
+  for (const auto& [type, id, refusal] :
+       std::initializer_list<Case>{{MSG_SHOUT, PI_ChatShout, nullptr},
+                                   {MSG_TRADE, PI_ChatTrade, nullptr},
+                                   {MSG_PARTY, PI_ChatParty, "パーティに入っていません。"},
+                                   {MSG_GUILD, PI_ChatGuild, "ギルドに入っていません。"},
+                                   {MSG_SAY, PI_ChatSay, nullptr}}) {
+    const auto chat = PlayerChatInput::Instance();
+    EXPECT_EQ(chat->setChatType(type), !refusal) << type;
+    if (refusal) EXPECT_TRUE(reads(refusal)) << type;
+    heard();
+    say(type, "hello" + std::to_string(type));
+    EXPECT_EQ(heard(), std::vector{id});
+  }
+  EXPECT_TRUE(reads("hello1")) << "the speaker hears it, too";
+}
+
+TEST_F(Chat, noWhisperIsSaidAloud) {
+  const auto chat = PlayerChatInput::Instance();
+  chat->setTellTargetUUID(kAda);
+  chat->KeyBoardOpen(MSG_TELL);
+  tap("field");
+  driver.type("only you");
+  customer().part<Friends>().members.clear();
+  heard();
+  tap("enter");
+  EXPECT_TRUE(shows("フレンド", 10)) << "where there is somebody to whisper to";
+  EXPECT_EQ(heard(), std::vector<uint16>{});
+}
+
+TEST_F(Chat, theSameIsSaidThreeTimesAtMost) {
+  for (int i = 0; i < 4; ++i) say(MSG_PARTY, "ho!");
+  EXPECT_EQ(heard().size(), 3);
+  EXPECT_TRUE(reads("同じ発言は3回まで"));
+  say(MSG_PARTY, "hey!");
+  EXPECT_EQ(heard().size(), 1);
+}
+
+TEST_F(Chat, digitsAreMaskedOnceAndPiecesKeepTheirCharacters) {
+  sayPrepared("5000");
+  EXPECT_TRUE(reads("5000")) << "checked twice it would be a row of eight";
+  heard();
+  sayPrepared(std::string(25, 'a') + "𠮷b");
+  EXPECT_EQ(heard().size(), 2);
+  EXPECT_TRUE(reads("𠮷b"));
+}
+
+TEST_F(Chat, whoFloodsTheOthersWaits) {
+  sayPrepared(std::string(60, 'x'));
+  EXPECT_EQ(heard().size(), 3);
+  sayPrepared("more");
+  EXPECT_EQ(heard().size(), 0);
+  EXPECT_TRUE(reads("連続して発言したため"));
+  say(MSG_SAY, "typed");
+  EXPECT_EQ(heard().size(), 1) << "what is typed isn't counted";
+}
+
+TEST_F(Chat, wordsOfACelebrationEarnABuff) {
+  const auto buffs = [] {
+    return std::ranges::count(customer().part<BuffManager>().bufflist, 74, &BuffPacket::category);
+  };
+  say(MSG_PARTY, "コンニチハ");
+  say(MSG_SAY, "night, good!");
+  frames(10);
+  EXPECT_EQ(buffs(), 0);
+  say(MSG_SAY, "Good NIGHT");
+  EXPECT_TRUE(until([&] { return buffs() == 1; }, 5));
+  world.willow.takeHeard();
+  say(MSG_SAY, "good night again");
+  frames(5);
+  EXPECT_EQ(std::ranges::count(world.willow.takeHeard(), PI_ChatBuff), 0) << "it still lasts";
+}
+
+TEST_F(Chat, whatIsFilteredIsNeitherReadNorSaid) {
+  result(MenuCreater::CreateMenuAsync("UI_Menu_ChatFilterSetting"));
+  tap("SHOUT：表示");
+  EXPECT_TRUE(sees("SHOUT：非表示"));
+  EXPECT_EQ(options().ChatFilterFlag, 2);
+  EXPECT_FALSE(PlayerChatInput::Instance()->setChatType(MSG_SHOUT));
+  tap("reset");
+  EXPECT_TRUE(PlayerChatInput::Instance()->setChatType(MSG_SHOUT));
+}
+
+TEST_F(Chat, commandsOfGameMastersStayWithThem) {
+  say(MSG_SAY, "/sall 5");
+  EXPECT_EQ(heard().size(), 1) << "for others it is talk";
+  becomeGameMaster();
+  say(MSG_SAY, "/sall 5");
+  EXPECT_EQ(heard().size(), 6);
+  for (const char* quiet : {"/nothing", "/backstab x", "/sall"}) say(MSG_SAY, quiet);
+  EXPECT_EQ(heard().size(), 0);
+  say(MSG_SAY, "/backstab\u00A02");  // the blank that fields type
+  EXPECT_EQ(Player::Instance()->m_debugBackStabType, 2);
+}
+
+TEST_F(Chat, aGameMasterSeesWhatTheSealLeaves) {
+  constexpr int32 kBolt = 1001;
+  DBAccess::Instance().ExecSQL(asBytes("INSERT INTO SealSkill VALUES (1001, 0);\n"));
+  becomeGameMaster();
+  for (const auto& [order, level] : {std::pair("#sealcheck 1", 0), {"#sealcheck 0", 1}}) {
+    say(MSG_SAY, order);
+    EXPECT_TRUE(until([=] { return SkillManager::getSkillLvByID(kBolt) == level; }, 5)) << order;
+  }
+}
+
+// ---- Phrases
+
+struct Phrase : Chat {
+  /// Says it at once, whatever was said before.
+  void use(const std::string& text) {
+    ASSERT_TRUE(until([] { return !phrases().IsFixedPhraseWaiting(); }, 5));
+    phrases().set(0, {"t", text});
+    heard();
+    ASSERT_TRUE(phrases().UseFixedPhrase(0));
+  }
+  static int32 hat() {
+    const auto* item =
+        customer().part<ItemBag>().find(Player::Instance()->m_equipUUID[Morva_Avatar::HAT]);
+    return item ? item->id : 0;
+  }
+};
+
+TEST_F(Phrase, leadsItsWordsToTheirChannels) {
+  use("aloud @SH everybody ＠ｓｈ　and again@p nobody");
+  EXPECT_EQ(heard(), (std::vector<uint16>{PI_ChatShout, PI_ChatShout, PI_ChatSay}));
+  EXPECT_TRUE(reads("パーティに入っていません。"));
+  EXPECT_FALSE(phrases().UseFixedPhrase(0)) << "one at a time";
+}
+
+TEST_F(Phrase, changesClothes) {
+  const std::string name = GetItemData(kStrawHat)->name;
+  use("@eq " + name + " @avoff");
+  EXPECT_EQ(hat(), kStrawHat);
+  EXPECT_EQ(heard(), std::vector<uint16>{});
+  use("@eq nosuchhat");
+  EXPECT_TRUE(reads("「nosuchhat」という装備はありません。"));
+}
+
+TEST_F(Phrase, tellsWhatCantBeDone) {
+  for (const auto [text, line] :
+       {std::pair{"@skill Nothing 3 me", "そのスキルは習得していません。"},
+        {"@ap 2", "まだアルクリスタは使えません。"},
+        {"@skill", "そのスキルは習得していません。"}}) {
+    use(text);
+    EXPECT_TRUE(reads(line)) << text;
+  }
+}
+
+TEST_F(Phrase, isWrittenCopiedAndKept) {
+  result(MenuCreater::CreateMenuAsync("UI_Menu_FixedPhrase"));
+  tap("1", "edit", "name");
+  driver.type("hi");
+  tap("body");
+  driver.type("Hello, friends");
+  tap("save");
+  ASSERT_TRUE(shows("Hello，", 5));
+  tap("1", "copy", "3", "paste");
+  ASSERT_TRUE(phrases().find(2));
+  EXPECT_EQ(phrases().find(2)->title, "hi");
+  phrases().ReadFile();
+  EXPECT_EQ(phrases().find(2)->text, "Hello，\u00A0friends");
+  tap("1", "copy", "edit");
+  driver.back();
+  tap("3", "paste");
+  EXPECT_EQ(phrases().find(2)->title, "hi") << "whoever edits has forgotten what they copied";
+  tap("3", "erase", "yes");
+  EXPECT_TRUE(until([] { return phrases().find(2)->isEmpty(); }, 5));
+}
+
+}  // namespace
+}  // namespace morva

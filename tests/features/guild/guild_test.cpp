@@ -1,0 +1,311 @@
+// A guild from within: its board, skills and ranks, and what the server refuses.
+#include "state/guild.h"
+
+#include "characters/vicinage_manager.h"
+#include "features/guild_home/guild_home.h"
+#include "features/recruit/menu_guild_introduction.h"
+#include "foundation/localized_text.h"
+#include "net/packets/guild_home.h"
+#include "sampleworld/world/guilds.h"
+#include "script/ui/script_window.h"
+#include "state/bag.h"
+#include "state/customer.h"
+#include "state/guild_home.h"
+#include "state/guild_storage.h"
+#include "state/item.h"
+#include "tests/in_game.h"
+#include "ui/menu_creater.h"
+#include "ui/operation_restrict.h"
+#include "ui/ui_hierarchy_manager.h"
+
+namespace morva {
+namespace {
+
+using sample::Mishap;
+
+constexpr int32 kMira = 1001, kTobin = 1002, kDina = 2005;
+
+struct GuildMenu : InGame {
+  const Guild& guild() { return customer().part<Guild>(); }
+  std::string wordsOf(int32 member) {
+    const auto words = guild().board.find(member);
+    return words == guild().board.end() ? "" : words->second;
+  }
+  static bool isFree() { return !OperationRestrict::Instance()->RestrictFlag(); }
+  /// The button in the row of that name.
+  void tapBoardOf(const std::string& name) {
+    const auto row = Driver::find('"' + name + '"').area;
+    for (const auto& thing : Driver::shown())
+      if (thing.id == "board" && thing.area.contains({thing.area.center().x, row.center().y}))
+        return driver.tap(fmt::format("{},{}", thing.area.center().x, thing.area.center().y));
+  }
+  void openAt(const char* page) {
+    UIHierarchyManager::Instance()->AllSubHierarchy();
+    result(MenuCreater::CreateMenuAsync("UI_Menu_GuildSetting"));
+    tap(page);
+  }
+};
+
+TEST_F(GuildMenu, isWhereMembersWriteToEachOther) {
+  enter("Mira");
+  openAt("members");
+  ASSERT_TRUE(shows("サブマスター", 5));
+  tap("Mira");
+  frames(5);
+  EXPECT_FALSE(sees(getRString("determine"))) << "the first tap only chooses";
+  tapBoardOf("Mira");
+  tap("words");
+  driver.type("よろしくね!");
+  tap("close");
+  EXPECT_TRUE(until([&] { return wordsOf(kMira) == "よろしくね!"; }, 5));
+}
+
+TEST_F(GuildMenu, changesRanks) {
+  enter("Mira");
+  openAt("members");
+  tap("Dina", "Dina", "rank", "advanced", "enter", "yes");
+  EXPECT_TRUE(until([&] { return guild().find(kDina)->authority == MemberPacket::FG_ADVANCE; }, 5));
+  frames(5);
+  tap("Dina", "kick", "yes");
+  EXPECT_TRUE(until([&] { return !guild().find(kDina); }, 5));
+}
+
+TEST_F(GuildMenu, takesInAndLetsGo) {
+  enter("Tobin");
+  ASSERT_TRUE(until([] { return bool(neighbourOf(2001)); }, 20));
+  world.obey("guildcall Ada");
+  tap("approve");
+  ASSERT_TRUE(until([&] { return guild().members.size() == 7; }, 5));
+  EXPECT_TRUE(until(
+      [&] { return customer().part<GuildHome>().data && guild().withheld.contains(kTobin); }, 5))
+      << "both are told only when they are asked for";
+  openAt("members");
+  tap("others", "leave", "yes");
+  EXPECT_TRUE(until([&] { return guild().members.empty(); }, 20));
+  frames(2);
+  EXPECT_EQ(UIHierarchyManager::Instance()->GetMenuHierarchyCount(), 0);
+  EXPECT_FALSE(customer().part<GuildHome>().data) << "nor has the player a guild's home";
+}
+
+TEST_F(GuildMenu, takesInWhomAnAbsentMemberHasInvited) {
+  enter("Tobin");
+  ASSERT_TRUE(until(plays, 60));
+  world.willow.tell("Tobin", [](sample::Person& tobin) {
+    tobin.send(GuildNewRequestPacketRes{kMira, kMira, "Keepers", 0});
+  });
+  tap("approve");
+  EXPECT_TRUE(until([&] { return guild().members.size() == 7; }, 5));
+}
+
+/// Whatever becomes of a request, the player can go on, and nothing has changed.
+TEST_F(GuildMenu, goesOnWithoutAnAnswer) {
+  struct Case {
+    PacketIdToClient id;
+    const char* page;
+    std::function<void()> ask;
+  };
+  const Case cases[] = {
+      {PI_GuildWriteNotice, "notice",
+       [&] { tap("edit", "field"), driver.type("x"), tap("enter"); }},
+      {PI_GuildDistrubute, "notice", [&] { tap("ration", "yes"); }},
+      {PI_GuildSetPortal, "notice", [&] { tap("set", "yes"); }},
+      {PI_GuildSkillUp, "skills", [&] { tap("plus", "learn", "yes"); }},
+      {PI_GuildKick, "members", [&] { tap("Fritz", "Fritz", "kick", "yes"); }},
+      {PI_GuildBoardUpdate, "members",
+       [&] { tap("Mira"), tapBoardOf("Mira"), tap("words"), driver.type("y"), tap("close"); }},
+  };
+  enter("Mira");
+  openAt("members");
+  ASSERT_TRUE(until([&] { return !guild().board.empty(); }, 5));
+  const auto now = [&] {
+    const auto& skills = guild().state.skill;
+    return std::tuple(guild().about.notice, guild().members.size(), skills.gathering, skills.strage,
+                      guild().portal.areaid, wordsOf(kMira));
+  };
+  const auto before = now();
+  for (auto mishap : {Mishap::Silence, Mishap::Refused})
+    for (const auto& [id, page, ask] : cases) {
+      SCOPED_TRACE(fmt::format("{:x} {}", int(id), int(mishap)));
+      world.willow.mishap(id, mishap);
+      openAt(page);
+      world.willow.takeHeard();
+      ask();
+      ASSERT_TRUE(until([&] { return std::ranges::count(world.willow.takeHeard(), id) > 0; }, 5));
+      EXPECT_TRUE(until(isFree, 20));
+      EXPECT_EQ(now(), before);
+      world.willow.mishap(id, Mishap::None);
+    }
+}
+
+/// A server needn't clean the list of members of who has ended the guild.
+TEST_F(GuildMenu, closesWhenTheGuildHasNoNumber) {
+  enter("Mira");
+  openAt("members");
+  world.willow.change([](sample::GameServer& willow) { willow.find(kMira)->send(Information{}); });
+  EXPECT_TRUE(
+      until([] { return UIHierarchyManager::Instance()->GetMenuHierarchyCount() == 0; }, 5));
+  EXPECT_TRUE(guild().members.empty());
+}
+
+/// The server doesn't say yes: the new levels come, or they don't.
+TEST_F(GuildMenu, forgetsSkillsWithoutAWait) {
+  enter("Mira");
+  const auto& skills = guild().state.skill;
+  const auto total = [&] {
+    return skills.tactice + skills.gathering + skills.distribute + skills.strage;
+  };
+  openAt("skills");
+  tap("plus", "learn", "yes");
+  ASSERT_TRUE(until([&] { return total() > 0 && isFree(); }, 5));
+  openAt("members");
+  tap("others", "forget", "yes");
+  EXPECT_TRUE(until([&] { return total() == 0; }, 5));
+  EXPECT_TRUE(isFree());
+  EXPECT_FALSE(findObject("UI_Window_GuildOthersMenu"));
+}
+
+TEST_F(GuildMenu, canCloseWhileItWaits) {
+  enter("Mira");
+  world.willow.mishap(PI_GuildSkillUp, Mishap::Late);
+  openAt("skills");
+  tap("plus", "learn", "yes");
+  ASSERT_TRUE(until([] { return !isFree(); }, 5));
+  UIHierarchyManager::Instance()->AllSubHierarchy();
+  EXPECT_TRUE(until(isFree, 1));
+  world.willow.mishap(PI_GuildSkillUp, Mishap::None);
+  frames(10);
+}
+
+/// Nobody finds it locked by a member who has left it.
+TEST_F(GuildMenu, sharesAStorage) {
+  enter("Mira");
+  const auto& box = customer().part<GuildStorage>().box;
+  openAt("notice");
+  tap("open", "yes");
+  ASSERT_TRUE(until([&] { return box.items.size() == 1; }, 5));
+  const std::string stored = Item(box.items[0]).getName();
+  const int32 held = customer().part<ItemBag>().getItemAllSlotNum(box.items[0].id);
+  tap("take");
+  EXPECT_TRUE(shows("99", 5) && shows("51", 5)) << "a stack of 150 is in two parts";
+  tap(stored, "select", "plus", "enter");
+  ASSERT_TRUE(until([&] { return box.items[0].slotnum == 148; }, 5));
+  EXPECT_EQ(customer().part<ItemBag>().getItemAllSlotNum(box.items[0].id), held + 2);
+  driver.back();
+  EXPECT_TRUE(shows(getRString("guild_infomation"), 5)) << "the menu itself stays open";
+  tap("open", "yes");
+  ASSERT_TRUE(shows(stored, 5));
+  const auto isClosed = [&] {
+    return std::ranges::count(world.willow.takeHeard(), PI_GuildStrageClose) == 1;
+  };
+  world.willow.takeHeard();
+  UIHierarchyManager::Instance()->AllSubHierarchy();
+  EXPECT_TRUE(until(isClosed, 5));
+
+  world.willow.mishap(PI_GuildStrageList, Mishap::Late);
+  openAt("notice");
+  tap("open", "yes");
+  frames(5);
+  UIHierarchyManager::Instance()->AllSubHierarchy();
+  EXPECT_TRUE(until(isClosed, 5)) << "though it isn't known to be open yet";
+  world.willow.mishap(PI_GuildStrageList, Mishap::None);
+}
+
+TEST_F(GuildMenu, leadsHomeInAnotherWorld) {
+  enter("Mira");
+  openAt("notice");
+  tap("go", "yes");
+  EXPECT_TRUE(until([] { return sees("Harbour") && sees("灯台"); }, 60));
+}
+
+TEST_F(GuildMenu, findsAHomeWithoutAPortInTheFirstWorld) {
+  enter("Mira");
+  EXPECT_EQ(NativeConnection::isGuildHomeHere(), false);
+  customer().part<GuildHome>().data->port = 0;
+  EXPECT_EQ(NativeConnection::isGuildHomeHere(), true);
+}
+
+// ---- Guilds and players who look for each other
+
+struct Recruiting : GuildMenu {
+  void open(const char* who) {
+    enter(who);
+    result(MenuCreater::CreateMenuAsync("UI_Menu_GuildIntroduction"));
+  }
+};
+
+TEST_F(Recruiting, bringsAPlayerIntoAGuild) {
+  open("Tobin");
+  tap("searchGuilds", "search", "Gulls", "first", "yes");
+  EXPECT_TRUE(shows(getRString("guild_error_full"), 5)) << "they are full";
+  tap("ok", "灯台守", "first", "yes");
+  EXPECT_TRUE(shows(getRString("claimed"), 5));
+  tap("back", "from", "灯台守", "first", "yes");
+  EXPECT_TRUE(until([] { return isLogged("灯台守"); }, 5));
+  world.willow.change(
+      [](sample::GameServer& willow) { sample::allGuilds(willow)[0]->scouted.push_back(1002); });
+  tap("back", "towards", "灯台守", "first", "yes");
+  EXPECT_TRUE(until([&] { return guild().members.size() == 7; }, 5));
+  tap("ok");  // what the menu shows is outdated
+  EXPECT_TRUE(
+      until([] { return UIHierarchyManager::Instance()->GetMenuHierarchyCount() == 0; }, 5));
+}
+
+TEST_F(Recruiting, takesTheLimitThatWasTypedLast) {
+  open("Mira");
+  tap("searchPlayers", "lowest");
+  driver.type("50");
+  tap("highest");
+  driver.type("20");
+  tap("search");
+  const auto& wish = findAny<MenuGuildIntroduction>()->wish.players;
+  EXPECT_EQ(wish.playerLevelMin, 20);
+  EXPECT_EQ(wish.playerLevelMax, 20);
+}
+
+TEST_F(Recruiting, findsAGuildWhoseNameAKeyboardEndsWithABlank) {
+  open("Tobin");
+  tap("searchGuilds", "name");
+  driver.type("Gulls ");
+  tap("search");
+  EXPECT_TRUE(shows("Gulls", 5));
+  EXPECT_EQ(findAny<MenuGuildIntroduction>()->wish.guilds.guildName, "%Gulls%");
+}
+
+TEST_F(Recruiting, fillsAGuild) {
+  open("Mira");
+  tap("towards", "Greta", "first", "yes");
+  EXPECT_TRUE(until([&] { return guild().members.size() == 7; }, 5));
+  tap("back", "searchPlayers", "search", "ハル", "first", "yes");
+  EXPECT_TRUE(until([] { return isLogged("ハル"); }, 5));
+  tap("again");
+  EXPECT_TRUE(sees(getRString("search_start")));
+  driver.back();
+  EXPECT_EQ(UIHierarchyManager::Instance()->GetMenuHierarchyCount(), 1);
+  driver.back();
+  EXPECT_EQ(UIHierarchyManager::Instance()->GetMenuHierarchyCount(), 0);
+}
+
+/// A refused change isn't shown as done.
+TEST_F(Recruiting, keepsARefusedProfileAsItWas) {
+  open("Mira");
+  world.willow.mishap(PI_RecruitGuildOn, Mishap::Refused);
+  tap("publish", "yes", "ok");
+  EXPECT_TRUE(sees(getRString("profile_recruit_wanted")));
+  world.willow.mishap(PI_RecruitGuildOn, Mishap::None);
+  tap("publish", "yes");
+  EXPECT_TRUE(shows(getRString("profile_recruit_stop"), 5));
+  EXPECT_TRUE(sees("海の見える町で")) << "the flag alone changes";
+}
+
+TEST_F(GuildMenu, talksWhileItWaitsForAGame) {
+  enter("Mira");
+  ScriptWindow window;
+  window.open(TYPE_GUILD_MINIGAME, {1});
+  tap("talk", "field");
+  driver.type("who plays?");
+  tap("enter");
+  EXPECT_TRUE(until([] { return isLogged("who plays?"); }, 10));
+}
+
+}  // namespace
+}  // namespace morva

@@ -1,0 +1,87 @@
+// Finery is given back for something else.
+#include "features/recycle/recycle.h"
+
+#include "net/packets/bag.h"
+#include "sampleworld/world/bag.h"
+#include "state/bag.h"
+#include "state/customer.h"
+#include "tests/in_game.h"
+#include "ui/operation_restrict.h"
+
+namespace morva {
+namespace {
+
+using sample::Mishap;
+constexpr int32 kHat = 3801, kPowder = 8209;
+
+struct Recycling : InGame {
+  void SetUp() override {
+    enter("Mira");
+    ASSERT_TRUE(until([] { return plays() && !bag().itemBag().empty(); }));
+    openMenu();
+  }
+  static const ItemBag& bag() { return customer().part<ItemBag>(); }
+  static bool isFree() { return !OperationRestrict::Instance()->RestrictFlag(); }
+  void openMenu() {
+    openRecycling(bag().findItemsByID(kHat).at(0));
+    until([] { return sees("OK") || sees("300sにする"); });
+    if (sees("OK")) tap("OK");  // the first time one reads what it is about
+    ASSERT_TRUE(shows("300sにする"));
+  }
+};
+
+TEST_F(Recycling, turnsAHatIntoPowder) {
+  const int32 powder = customer().part<ItemBag>().getItemAllSlotNum(kPowder);
+  tap("流れ星の粉にする", "交換する");
+  ASSERT_TRUE(until([] { return isLogged("流れ星の粉と交換しました"); }, 10));
+  EXPECT_EQ(customer().part<ItemBag>().getItemAllSlotNum(kPowder), powder + 1);
+  EXPECT_TRUE(bag().findItemsByID(kHat).empty());
+  EXPECT_TRUE(shows("所持", 5) || sees("アイテム")) << "back in the bag";
+}
+
+TEST_F(Recycling, canBeThoughtBetterOf) {
+  tap("300sにする", "交換する", "キャンセル");
+  frames(300);
+  EXPECT_FALSE(isLogged("交換しました"));
+  EXPECT_TRUE(sees("300sにする") && !sees("キャンセル"));
+  tap("300sにする");
+  driver.back();
+  EXPECT_FALSE(sees("交換します"));
+  tap("300sにする", "交換する");
+  driver.back();
+  frames(200);
+  EXPECT_FALSE(isLogged("交換しました"));
+  EXPECT_TRUE(sees("300sにする") && !sees("キャンセル"));
+}
+
+TEST_F(Recycling, claimsNothingThatTheServerDidNotGrant) {
+  world.willow.mishap(PI_RecycleAvatar, Mishap::Silence);
+  tap("300sにする", "交換する");
+  EXPECT_TRUE(until([] { return isLogged("タイムアウト"); }, 30));
+  EXPECT_TRUE(isFree() && !isLogged("交換しました"));
+
+  world.willow.mishap(PI_RecycleAvatar, Mishap::Refused);
+  tap("300sにする", "交換する");
+  EXPECT_TRUE(until([] { return isLogged("通信エラー"); }, 30));
+  EXPECT_FALSE(isLogged("交換しました"));
+}
+
+TEST_F(Recycling, tellsOfAnExchangeHoweverLate) {
+  world.willow.mishap(PI_RecycleAvatar, Mishap::Late);
+  tap("300sにする", "交換する");
+  EXPECT_TRUE(until([] { return isLogged("タイムアウト"); }, 30));
+  world.willow.mishap(PI_RecycleAvatar, Mishap::None);
+  EXPECT_TRUE(until([] { return isLogged("お金と交換しました"); }, 10));
+  EXPECT_TRUE(shows("所持", 5) || sees("アイテム")) << "back in the bag";
+}
+
+TEST_F(Recycling, endsWithItsMenu) {
+  tap("300sにする", "交換する");
+  ASSERT_TRUE(shows("キャンセル", 1));
+  destroy(findObject("UI_Menu_AvatarRecycle"));
+  frames(2);
+  EXPECT_FALSE(sees("キャンセル"));
+}
+
+}  // namespace
+}  // namespace morva

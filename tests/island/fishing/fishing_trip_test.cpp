@@ -1,0 +1,205 @@
+// Players fish on their islands, and sell what they have caught.
+#include "bridge/options.h"
+#include "island/fishing/fight_page.h"
+#include "island/fishing/fish.h"
+#include "island/fishing/tackle.h"
+#include "sampleworld/world/pet_care.h"
+#include "state/bag.h"
+#include "state/customer.h"
+#include "state/fishing.h"
+#include "state/invitation.h"
+#include "state/script_state.h"
+#include "state/settings/feature_config.h"
+#include "tests/expect_error.h"
+#include "tests/game_master.h"
+#include "tests/on_island.h"
+#include "ui/game_master_commands.h"
+#include "ui/menu_creater.h"
+
+namespace morva {
+namespace {
+
+using sample::Mishap;
+
+struct FishingTrip : OnIsland {
+  void SetUp() override {
+    enter("Mira");
+    NativeConnection::goToIslands();
+    tap("自分のアイランド", "アイランドを開放する");
+    ASSERT_TRUE(until(isThere));
+    const auto& bag = customer().part<ItemBag>();
+    options().FishingRod = bag.findItemsByID(4101)[0]->uuid;
+    options().FishingFloat = bag.findItemsByID(5201)[0]->uuid;
+    options().FishingBait = 9501;
+    options().FishingHelpRead = 1;
+    ASSERT_TRUE(standAtWater());
+  }
+
+  /// From the middle of the island outwards.
+  static bool standAtWater() {
+    auto& player = *Player::Instance();
+    for (int32 away = 4; away < 32; ++away)
+      for (int32 yaw = 0; yaw < 360; yaw += 30) {
+        const float turn = radians(float(yaw));
+        player.UpdatePositionWithHeight(32 + float(away) * std::sin(turn),
+                                        32 + float(away) * std::cos(turn));
+        player.setRotation(float(yaw));
+        if (isAtWater()) return true;
+      }
+    return false;
+  }
+  static Fishing& fishing() { return customer().part<Fishing>(); }
+  int32 points() {
+    int32 points = 0;
+    world.islands.tell(
+        "Mira", [&](auto& mira) { points = mira.template part<sample::IslandPets>().points; });
+    return points;
+  }
+
+  static float middleOf(const char* id) {
+    for (const auto& thing : Driver::shown())
+      if (thing.id == id) return thing.area.center().x;
+    return -1;
+  }
+  static auto fightPage() { return findAny<FightPage>(); }
+  /// Strikes as soon as the mark is in the middle.
+  void hook() {
+    tap("fish");
+    ASSERT_TRUE(until([] {
+      const float mark = middleOf("mark");
+      return mark > 0 && std::abs(mark - middleOf("gauge")) < 20;
+    }));
+    EXPECT_EQ(Player::Instance()->getAvatar().isFishingEmotion(), 2);
+    tap("strike");
+    ASSERT_TRUE(until([] { return bool(fightPage()); }));
+  }
+  void land() {
+    ASSERT_TRUE(until([] {
+      if (const auto page = fightPage()) page->hold(page->fight().colour());
+      return !fightPage();
+    }));
+  }
+  static bool wears(const std::array<int32, Morva_Avatar::kSlots>& before) {
+    return until([&] { return Player::Instance()->m_equipUUID == before; });
+  }
+};
+
+TEST_F(FishingTrip, endsWithAFishInTheBoxOrSold) {
+  const auto worn = Player::Instance()->m_equipUUID;
+  const int32 before = points();
+  hook();
+  land();
+  ASSERT_TRUE(shows("小川の鮎"));
+  EXPECT_TRUE(shows("新記録！"));
+  tap("keep");
+  ASSERT_TRUE(until([] { return fishing().box.size() == 1; }));
+  EXPECT_TRUE(wears(worn)) << "the rod is put away";
+  EXPECT_EQ(fishRecords().size(), 1u);
+  featureConfig().isUseFishingSeal = 1;
+  featureConfig().settingsFishingSealID = {3};
+  const auto all = fishRecords();
+  ASSERT_EQ(all.size(), 2u) << "whatever isn't held back";
+  EXPECT_EQ(all[0].best.fishingNum, 1);
+  EXPECT_EQ(all[1].best.fishingNum, 0);
+
+  result(MenuCreater::CreateMenuAsync("UI_Menu_IslandFishing"));
+  world.islands.mishap(PI_Graft_FishingMenuSell, Mishap::Refused);
+  tap("fish", "小川の鮎", "sell", "はい");
+  ASSERT_TRUE(shows("売れませんでした"));
+  EXPECT_EQ(fishing().box.size(), 1u);
+  world.islands.mishap(PI_Graft_FishingMenuSell, Mishap::None);
+  tap("OK", "sell", "はい");
+  EXPECT_TRUE(until([] { return fishing().box.empty(); }));
+  EXPECT_GT(points(), before);
+}
+
+TEST_F(FishingTrip, losesNoLandedFishToAnInvitationOrTheBackKey) {
+  hook();
+  land();
+  ASSERT_TRUE(shows("小川の鮎"));
+  world.obey("pester Vera 1");
+  ASSERT_TRUE(until([] { return invitationQueue().getInviteData(); }, 20));
+  frames(60);
+  driver.back();
+  tap("いいえ", "keep");
+  ASSERT_TRUE(until([] { return fishing().box.size() == 1; }));
+  EXPECT_TRUE(shows(getRString("invite_friend"), 20)) << "it has waited";
+}
+
+TEST_F(FishingTrip, leavesTheChoiceOfWhatStaysInAFullBox) {
+  hook();
+  land();
+  tap("keep");
+  ASSERT_TRUE(until([] { return fishing().box.size() == 1; }));
+  customer().part<ScriptState>().flags.push_back(
+      {FlagListPacket::FLAG_EXTEND_FISHBOX, 1 - Fishing::kLeastCapacity});
+  const int32 before = points();
+  hook();
+  land();
+  tap("keep", "小川の鮎", "売る魚にする", "縞あじ", "魚ボックスへうつす", "これで決める", "はい");
+  EXPECT_TRUE(until([] { return fishing().box.size() == 1 && fishing().box[0].fishID == 2; }));
+  EXPECT_GT(points(), before);
+}
+
+TEST_F(FishingTrip, endsWithAWordWhenTheServerDoesntPlayAlong) {
+  const auto worn = Player::Instance()->m_equipUUID;
+  const int32 before = points();
+  const struct {
+    uint16 message;
+    Mishap mishap;
+    std::function<void()> play;
+    const char* says = "通信エラーが発生しました";
+  } kCases[] = {
+      {PI_Graft_FishingStart, Mishap::Silence, [&] { tap("fish"); }},
+      {PI_Graft_FishingInterruption, Mishap::Silence, [&] { tap("fish", "return"); }},
+      {PI_Graft_FishingResultAddFish, Mishap::Refused, [&] { hook(), land(), tap("keep"); }},
+      {PI_Graft_FishingResultSell, Mishap::Silence, [&] { hook(), land(), tap("sell", "はい"); },
+       "返事がありませんでした"},
+  };
+  for (const auto& [message, mishap, play, says] : kCases) {
+    world.islands.mishap(message, mishap);
+    play();
+    ASSERT_TRUE(shows(says)) << message;
+    world.islands.mishap(message, Mishap::None);
+    tap("OK");
+    ASSERT_TRUE(until([] { return !findAny<MenuIslandFishingGame>(); })) << message;
+    EXPECT_TRUE(wears(worn)) << message;
+    EXPECT_TRUE(fishing().box.empty()) << message;
+  }
+  EXPECT_EQ(points(), before);
+}
+
+TEST_F(FishingTrip, goesByItselfForGameMastersWhoWantIt) {
+  for (const char* typed : {"/fishauto 1", "/fishd 2000000000", "/fishpower -1"})
+    gamemasterOnlyCommand(typed);
+  hook();
+  EXPECT_GT(fightPage()->fight().line(), 0) << "not for others";
+  tap("return");
+  ASSERT_TRUE(until([] { return !findAny<MenuIslandFishingGame>(); }));
+
+  becomeGameMaster();
+  tap("fish");
+  ASSERT_TRUE(until([] { return fightPage() && fightPage()->fight().line() == 0; }));
+  EXPECT_TRUE(isLogged("食いつき成功エリアの大きさ:"));
+  EXPECT_TRUE(until([] { return std::ranges::count(Driver::shown(), "keep", &ShownThing::id); }));
+}
+
+TEST_F(FishingTrip, costsNobodyTheirClothes) {
+  const auto worn = Player::Instance()->m_equipUUID;
+  options().FishingAtOnce = Options::SETTING_OFF;
+  tap("fish", "cancel");
+  ASSERT_TRUE(until([] { return !findAny<MenuIslandFishingGame>(); }));
+  EXPECT_TRUE(wears(worn)) << "before the first cast";
+
+  options().FishingAtOnce = Options::SETTING_ON;
+  hook();
+  ASSERT_NE(Player::Instance()->m_equipUUID, worn);
+  ExpectError lost("connection lost: ");
+  world.obey("cut");
+  ASSERT_TRUE(until([] { return activeScene() != "Island"; }));
+  ASSERT_TRUE(until(isThere));
+  EXPECT_TRUE(wears(worn)) << "after the line broke";
+}
+
+}  // namespace
+}  // namespace morva

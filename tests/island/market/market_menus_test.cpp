@@ -1,0 +1,147 @@
+// Players buy from each other: on the spot, and what a search on all stalls found.
+#include "island/market/window_island_vendor_search.h"
+#include "island/things/use_thing.h"
+#include "sampleworld/world/stalls.h"
+#include "sampleworld/world/status.h"
+#include "script/engine/script_manager.h"
+#include "state/customer.h"
+#include "state/island.h"
+#include "tests/on_island.h"
+#include "ui/ui_hierarchy_manager.h"
+
+namespace morva {
+namespace {
+
+using namespace NativeConnection;
+using sample::Mishap;
+
+constexpr int32 kNils = 2105, kPotion = 9001, kOrange = 9521;
+constexpr int32 kPotions = 101;  // where they lie on his stall
+
+struct Market : OnIsland {
+  void setPrice(int32 price) {
+    world.islands.change([&](sample::GameServer& islands) {
+      sample::stallOf(*islands.findAnywhere(kNils)).find(kPotions)->unitprice = price;
+    });
+  }
+  void look(const std::string& word) {
+    CreateWindow<WindowIslandVendorSearch>({});
+    tap("word");
+    driver.type(word);
+    tap("search");
+  }
+};
+
+TEST_F(Market, sellsFromAfarAtThePriceThatWasSeen) {
+  travel();
+  const struct {
+    const char* what;
+    int32 price;  // by then
+    Mishap mishap;
+    const char* outcome;
+    int32 bought;
+  } kCases[] = {
+      {"all is well", 45, Mishap::None, "買いました。", 1},
+      {"dearer now", 46, Mishap::None, "買えませんでした", 0},
+      {"refused", 45, Mishap::Refused, "買えませんでした", 0},
+      {"no answer", 45, Mishap::Silence, "通信がタイムアウトしました", 0},
+  };
+  for (const auto& [what, price, mishap, outcome, bought] : kCases) {
+    SCOPED_TRACE(what);
+    const int32 had = inBag(kPotion), purse = money();
+    setPrice(45);
+    look("あかいぽー");
+    tap("赤いポーション", "buy");
+    ASSERT_TRUE(shows("貯金箱で払う", 5));
+    tap("other");
+    EXPECT_TRUE(shows("10,045s", 1));
+    setPrice(price);
+    world.islands.mishap(PI_VendorItemBuyRemoteDeposit, mishap);
+    tap("buy");
+    ASSERT_TRUE(shows(outcome, 20));
+    EXPECT_TRUE(until([&] { return inBag(kPotion) == had + bought; }, 5));
+    EXPECT_EQ(money(), purse);
+    UIHierarchyManager::Instance()->AllSubHierarchy();
+  }
+}
+
+TEST_F(Market, isSearchedAgainForWhatWasFound) {
+  travel();
+  look("あかい ぽーしょん ");
+  ASSERT_TRUE(shows("残り5個", 5));
+  tap("word");
+  driver.type("x");
+  tap("赤いポーション", "back");
+  EXPECT_FALSE(shows("そのようなアイテムはありません。", 2));
+  EXPECT_TRUE(sees("残り5個"));
+}
+
+TEST_F(Market, forgetsASearchOnceAnotherHasBegun) {
+  travel();
+  world.islands.mishap(PI_VendorSearchIdArrayLimit, Mishap::Late);
+  look("あかいぽー");
+  tap("word");
+  driver.type("そんなものはない");
+  tap("search", "OK");
+  world.islands.mishap(PI_VendorSearchIdArrayLimit, Mishap::None);
+  EXPECT_FALSE(shows("残り5個", 2));
+}
+
+TEST_F(Market, sellsToWhoStandsBeforeTheStall) {
+  travel();
+  ASSERT_TRUE(
+      result(islandLogin({.avatar = kNils, .mode = LOGIN_MODE_INVIT, .customer = kNils}, {})));
+  ASSERT_TRUE(
+      until([] { return customer().part<IslandState>().owner.avatar == kNils && isThere(); }));
+  const int32 had = inBag(kOrange), purse = money();
+  useThing(standing(IslandObject::SELLER));
+  ASSERT_TRUE(shows("浜辺のお店へようこそ！", 5));
+  tap("next", "オレンジ", "buy", "minus");
+  EXPECT_TRUE(shows("12 / 12", 1));
+  EXPECT_TRUE(shows("360s", 1));
+  tap("plus", "plus", "plus");
+  tap("buy");
+  ASSERT_TRUE(shows("ありがとうございます！", 5));
+  EXPECT_TRUE(until([&] { return inBag(kOrange) == had + 3 && money() == purse - 90; }, 5));
+  tap("OK");
+  ASSERT_TRUE(shows("残り9個", 5));
+
+  world.islands.change([](sample::GameServer& islands) {
+    std::erase_if(sample::stallOf(*islands.findAnywhere(kNils)).goods,
+                  [](const auto& good) { return good.vendorindex == kPotions; });
+  });
+  tap("赤いポーション", "buy", "buy");
+  ASSERT_TRUE(shows("売り切れです。", 5));
+  tap("OK");
+  EXPECT_TRUE(until([] { return !sees("赤いポーション"); }, 5)) << "others were faster";
+  tap("leave");
+  EXPECT_TRUE(shows("まいどあり。", 5));
+  tap("next");
+  EXPECT_TRUE(until([] { return !sees("まいどあり。"); }, 5));
+}
+
+/// From the field, by way of the islands' server.
+TEST_F(Market, leadsToItsStalls) {
+  for (const bool isLetIn : {true, false}) {
+    SCOPED_TRACE(isLetIn);
+    enter("Mira");
+    world.islands.mishap(PI_IslandLogin, isLetIn ? Mishap::None : Mishap::Refused);
+    ScriptManager::Instance()->script().window.open(TYPE_STALL_SEARCH);
+    tap("新しい順", "品ぞろえ");
+    ASSERT_TRUE(shows("オレンジ", 5));
+    tap("アイランドへ行く", "はい");
+    if (isLetIn) {
+      ASSERT_TRUE(until(isThere, 90));
+      EXPECT_EQ(customer().part<IslandState>().owner.avatar, kNils);
+    } else {
+      EXPECT_TRUE(shows("アイランドに入れませんでした", 90));
+      tap("OK");
+      EXPECT_TRUE(shows("自分のアイランド", 5)) << "there are other ways to go";
+      tap("お店を探す", "新しい順", "品ぞろえ");
+      EXPECT_TRUE(shows("オレンジ", 5)) << "where there is neither bag nor player";
+    }
+  }
+}
+
+}  // namespace
+}  // namespace morva

@@ -1,0 +1,172 @@
+// What players sell on their islands, and buy on others'.
+#include "bridge/connection.h"
+#include "island/things/use_thing.h"
+#include "net/requests/stall.h"
+#include "sampleworld/world/bag.h"
+#include "sampleworld/world/stalls.h"
+#include "sampleworld/world/status.h"
+#include "state/bag.h"
+#include "state/settings/feature_config.h"
+#include "tests/expect_error.h"
+#include "tests/on_island.h"
+
+namespace morva {
+namespace {
+
+using sample::Mishap;
+
+constexpr int32 kNils = 2105, kHerb = 1;
+
+struct AtStall : OnIsland {
+  void SetUp() override { travel(); }
+  void meetSeller() {
+    useThing(standing(IslandObject::SELLER));
+    ASSERT_TRUE(shows("棚A"));
+  }
+  /// One of them, at the market's price.
+  void layHerb(int place) {
+    tapIn(place, "plate");
+    tap("商品を決める", "バッグから選ぶ", "やくそう", "選択", "決定", "相場", "中央", "決定");
+    ASSERT_TRUE(until([] { return !sees("相場"); }));
+  }
+  /// Where they lie, as the server has it.
+  std::vector<int16> goods() {
+    std::vector<int16> places;
+    onServer([&](auto& mira) {
+      for (const auto& good : sample::stallOf(mira).goods) places.push_back(good.vendorindex);
+    });
+    return places;
+  }
+  template <class Do>
+  void onServer(Do act) {
+    ASSERT_TRUE(world.islands.tell("Mira", act));
+  }
+  /// As 0 to 255; -1 is none.
+  int32 resultOf(StallAnswer question) {
+    const auto answer = result(std::move(question).showsItself());
+    return answer ? uint8(answer->result) : -1;
+  }
+};
+
+TEST_F(AtStall, anOwnerArrangesAShelfAndTakesTheMoney) {
+  featureConfig().isUseIslandVendorMoreMoney = 0;  // the server tells the longer form all the same
+  const int32 herbs = inBag(kHerb);
+  meetSeller();
+  tap("棚を並べる");
+  ASSERT_TRUE(shows("並べおわる"));
+  layHerb(2);
+  tapIn(2, "plate");
+  tap("商品を決める", "enter", "5", "tenThousand");
+  EXPECT_TRUE(shows("50,000")) << "as prices are written everywhere";
+  driver.back(), driver.back();
+  tap("並べおわる");
+  ASSERT_TRUE(until([&] { return inBag(kHerb) == herbs - 1; }));
+  EXPECT_EQ(goods(), std::vector<int16>{102});
+
+  onServer([](auto& mira) { sample::stallOf(mira).takings = 40; });
+  const int32 purse = money();
+  tap("受け取る");
+  ASSERT_TRUE(shows("売り上げを受け取りました"));
+  EXPECT_EQ(money(), purse + 40);
+  tap("OK", "next", "戻る");
+  ASSERT_TRUE(until([] { return !sees("売り上げ"); }));
+  onServer([](auto& mira) { EXPECT_EQ(sample::stallOf(mira).figures.at(0).shelf, 2); });
+}
+
+/// What the owner has laid out is theirs until they give it up; then the window shows what the
+/// server has.
+TEST_F(AtStall, whatTheServerRefusesStaysAsItWas) {
+  onServer([](auto& mira) {
+    sample::stallOf(mira).takings = 40;
+    mira.template part<sample::Purse>().coins = INT32_MAX;
+  });
+  meetSeller();
+  tap("受け取る");
+  ASSERT_TRUE(shows("お金がこれ以上入りません"));
+  tap("OK");
+  ASSERT_TRUE(shows("40s"));
+
+  tap("棚を並べる");
+  ASSERT_TRUE(shows("並べおわる"));
+  layHerb(0);
+  ASSERT_TRUE(sees("やくそう"));
+  onServer([](auto& mira) { mira.template part<sample::Bag>().items.clear(); });
+  tap("並べおわる");
+  ASSERT_TRUE(shows("お店は準備中です"));
+  tap("OK", "いいえ");
+  EXPECT_TRUE(shows("やくそう")) << "the owner can try again";
+  tap("並べおわる", "OK", "はい");
+  ASSERT_TRUE(shows("棚を並べる"));
+  EXPECT_FALSE(sees("やくそう"));
+
+  NativeConnection::islandScene() = NativeConnection::ISLAND_SCENE_MYINVIT;
+  for (const char* button : {"棚を並べる", "受け取る"}) {
+    tap(button);
+    ASSERT_TRUE(shows("アイランドの開放中は")) << button;
+    tap("OK");
+  }
+}
+
+TEST_F(AtStall, aShelfIsArrangedBeforeTheBagIsTidied) {
+  meetSeller();
+  tap("棚を並べる");
+  ASSERT_TRUE(shows("並べおわる"));
+  layHerb(0);
+  world.obey("overfill");
+  EXPECT_FALSE(shows("入りきらなかったもの", 2));
+  EXPECT_TRUE(sees("やくそう"));
+  tap("並べおわる", "OK", "はい");  // there is no room
+  EXPECT_TRUE(shows("入りきらなかったもの", 5));
+}
+
+/// Nobody knows what a silent server has.
+TEST_F(AtStall, aSilentServerEndsTheGameThere) {
+  const ExpectError any("");
+  meetSeller();
+  world.islands.mishap(PI_VendorInfo2, Mishap::Silence);
+  tap("受け取る");
+  ASSERT_TRUE(shows("タイトルに戻ります"));
+  tap("OK");
+  EXPECT_TRUE(reaches("Title"));
+}
+
+TEST_F(AtStall, oneFindsGoodsAndBuysThemFromAfar) {
+  constexpr int32 kOrange = 9521, kCrysta = 8101, kSword = 19;
+  const auto found = result(SearchStalls(ItemIdArray{{kOrange, kCrysta}}, {}));
+  ASSERT_TRUE(found && found->list.array.size() == 2);
+  EXPECT_EQ(result(SearchStalls(VendorSearchPacket{"オレ"}, {}))->list.array.size(), 1u);
+  EXPECT_EQ(result(SearchStalls(VendorSearchPacket{"x"}, {}))->result.result, SHORT_WORD);
+
+  EXPECT_EQ(result(SearchStalls(StarSearch{3, 3}, {}))->list.array.size(), 1u);
+  EXPECT_EQ(result(SearchStalls(StarSearchAssignType{3, 3, kSword}, {}))->list.array.size(), 1u);
+  EXPECT_EQ(result(SearchStalls(StarSearchAssignType{3, 3, kSword + 1}, {}))->list.array.size(),
+            0u);
+
+  const auto offered = result(RequestStallGoods(kNils, {}))->itemlist.array;
+  ASSERT_EQ(offered.size(), 5u);
+  EXPECT_FALSE(result(RequestStallWords(kNils, {}))->dialog_welcome.empty());
+  const struct {
+    const char* what;
+    size_t good;
+    int32 priceChange;
+    bool paysFromBox;
+    int32 result;
+  } kCases[] = {
+      {"oranges", 0, 0, true, 0},
+      {"at another price", 0, 1, false, SOLD_OUT},
+      {"too dear for the purse", 4, 0, false, NO_MONEY},
+      {"with the money in the box", 4, 0, true, 0},
+  };
+  for (const auto& [what, good, priceChange, paysFromBox, result] : kCases) {
+    const auto& [index, item, price] = offered[good];
+    const int32 before = inBag(item.id);
+    EXPECT_EQ(resultOf(RequestRemotePurchase({{kNils, 0, index, 1}, price + priceChange, item},
+                                             paysFromBox, {})),
+              result)
+        << what;
+    EXPECT_TRUE(until([&] { return inBag(item.id) == before + (result == 0); })) << what;
+  }
+}
+
+}  // namespace
+}  // namespace morva

@@ -1,0 +1,170 @@
+// Players go to each other's islands, and change who may come to theirs.
+#include "bridge/connection.h"
+#include "engine/base/global.h"
+#include "island/land/island_area_manager.h"
+#include "island/things/island_layout.h"
+#include "sampleworld/world/bag.h"
+#include "sampleworld/world/buffs.h"
+#include "sampleworld/world/island.h"
+#include "skills/rules/conditions.h"
+#include "state/customer.h"
+#include "state/friend_status.h"
+#include "state/island.h"
+#include "tests/expect_error.h"
+#include "tests/on_island.h"
+
+namespace morva {
+namespace {
+
+using namespace NativeConnection;
+using sample::Mishap;
+
+constexpr int32 kMira = 1001, kNils = 2105, kMona = 2103;
+constexpr int32 kBench = 51001;
+
+struct Visits : OnIsland {
+  static const IslandState& state() { return customer().part<IslandState>(); }
+  /// Whose island the server has the player on.
+  int32 host() {
+    int32 host = 0;
+    world.islands.tell("Mira", [&](auto& mira) { host = mira.template part<sample::Stay>().host; });
+    return host;
+  }
+  size_t thingsOf(int32 owner) {
+    size_t count = 0;
+    world.islands.change([&](sample::GameServer& islands) {
+      count = islands.findAnywhere(owner)->part<sample::Islands>().at(1).things.size();
+    });
+    return count;
+  }
+};
+
+TEST_F(Visits, leadToWhereTheServerLetsThePlayerIn) {
+  const struct {
+    const char* island;
+    std::vector<const char*> taps;
+    const char* password;
+    int32 goal;  // 0 is nowhere
+  } kCases[] = {
+      {"ニルスの浜辺", {"はい"}, nullptr, kNils}, {"ひみつの入り江", {}, "9999", 0},
+      {"ひみつの入り江", {}, "1234", kMona},      {"Kayaのアイランド", {"はい"}, nullptr, 0},
+      {"霧の島", {"はい"}, nullptr, 0},  // never answers
+      {"ニルスの浜辺", {"はい"}, nullptr, kNils},
+  };
+  travel();
+  for (const auto& [island, taps, password, goal] : kCases) {
+    SCOPED_TRACE(island);
+    const int32 before = host();
+    tap("menu", "移動・終了", "他の人のアイランド", "新しい順");
+    ASSERT_TRUE(shows(island));
+    tap(island);
+    if (password) {
+      tap("field");
+      driver.type(password);
+      tap("決定");
+    }
+    for (const char* button : taps) tap(button);
+    if (goal) {
+      ASSERT_TRUE(until([&] { return state().owner.avatar == goal && isThere(); }));
+      EXPECT_EQ(islandScene(), ISLAND_SCENE_INVIT);
+      constexpr int32 kWim = 2202;
+      EXPECT_TRUE(until([] { return customer().part<OnlineStatuses>().of(kWim) != 0; }))
+          << "what guests have chosen to be is told on islands, too";
+      customer().part<OnlineStatuses>().all.clear();
+    } else {
+      EXPECT_TRUE(shows("アイランドに入れませんでした", 10));
+      EXPECT_EQ(state().owner.avatar, before);
+      tap("OK");
+      driver.back(), driver.back();
+    }
+    EXPECT_EQ(host(), state().owner.avatar);
+  }
+}
+
+/// The server's yes counts, however late and whoever still waits for it.
+TEST_F(Visits, endWhereALateAnswerSays) {
+  travel();
+  const size_t nothingNew = thingsOf(kNils);
+  const int32 before = things().getObjnum();
+  world.islands.mishap(PI_IslandLogin, Mishap::Late);
+  EXPECT_FALSE(result(islandLogin({.avatar = kNils, .mode = LOGIN_MODE_INVIT}, {})));
+  ASSERT_TRUE(things().CreateObj(kBench, {30, 28}));
+  IslandLayout::changed();
+  EXPECT_FALSE(result(IslandLayout::save())) << "nobody knows whose island it would lie on";
+  world.islands.mishap(PI_IslandLogin, Mishap::None);
+  ASSERT_TRUE(until([&] { return state().owner.avatar == kNils && isThere(); }));
+  EXPECT_EQ(host(), kNils);
+  EXPECT_EQ(thingsOf(kNils), nothingNew);
+
+  ASSERT_TRUE(result(islandLogin({.avatar = kMona, .mode = LOGIN_MODE_INVIT, .pass = "1234"}, {})));
+  ASSERT_TRUE(until([&] { return state().owner.avatar == kMona && isThere(); }));
+  ASSERT_TRUE(result(ownIslandLogin(LOGIN_MODE_EDIT)));
+  ASSERT_TRUE(until([&] { return state().owner.avatar == kMira && isThere(); }));
+  EXPECT_EQ(things().getObjnum(), before + 1) << "the bench was kept for its own island";
+  EXPECT_EQ(thingsOf(kMira), size_t(before) + 2) << "the land is one of them";
+}
+
+/// The server tells them only to who logs in.
+TEST_F(Visits, takeWhatStrengthensThePlayerAlong) {
+  constexpr int32 kOath = 85;
+  const auto isStrengthened = [] { return SkillManager::hasBuff(kOath); };
+  travel();
+  world.islands.tell("Mira", [](sample::Person& mira) {
+    sample::addBuff(mira, {.category = kOath, .remainTime = 1000});
+  });
+  ASSERT_TRUE(until(isStrengthened));
+  ASSERT_TRUE(result(islandLogin({.avatar = kNils, .mode = LOGIN_MODE_INVIT}, {})));
+  ASSERT_TRUE(until([&] { return state().owner.avatar == kNils && isThere(); }));
+  EXPECT_TRUE(until(isStrengthened, 5));
+}
+
+TEST_F(Visits, leaveWhatWasBuiltWhenTheGameEnds) {
+  travel();
+  const size_t before = thingsOf(kMira);
+  ASSERT_TRUE(things().CreateObj(kBench, {30, 28}));
+  IslandLayout::changed();
+  resetGlobals();
+  for (int i = 0; i < 100 && thingsOf(kMira) == before; ++i)
+    std::this_thread::sleep_for(std::chrono::milliseconds(50));
+  EXPECT_EQ(thingsOf(kMira), before + 1);
+}
+
+TEST_F(Visits, canLeadToANewIslandInAnEmptyPlace) {
+  travel();
+  tap("menu", "移動・終了", "自分の別のアイランド", "change");
+  driver.back();
+  ASSERT_TRUE(shows("ここへ行く")) << "the key closes only what lies on top";
+  const int32 before = things().getObjnum();
+  const auto have = [&](int16 islands) {
+    world.islands.tell("Mira", [=](sample::Person& mira) {
+      mira.part<sample::Islands>().paid.at(0).num = islands;
+    });
+  };
+  have(0);  // as far as the server knows
+  tap("put", "ひろびろ島", "置く", "はい", "OK");
+  EXPECT_EQ(things().getObjnum(), before) << "all stands as it did";
+  have(1);
+  tap("next", "put", "ひろびろ島", "置く", "いいえ", "ひろびろ島", "置く", "はい");
+  EXPECT_TRUE(shows("2  ひろびろ島"));
+}
+
+TEST_F(Visits, areOpenToWhomTheOwnerWants) {
+  enter("Mira");
+  goToIslands();
+  tap("自分のアイランド", "アイランド設定", "name");
+  driver.type("みらいの島");
+  tap("保存", "アイランド設定");
+  ASSERT_TRUE(shows("みらいの島"));
+  tap("name");
+  driver.type("12345678");
+  tap("保存", "OK");
+  ASSERT_TRUE(shows("みらいの島")) << "nothing is saved in place of what was typed";
+  tapIn(0, "plus");
+  tap("保存");
+  ASSERT_TRUE(shows("パーティの仲間"));
+  EXPECT_EQ(state().settings->title, "みらいの島");
+  EXPECT_EQ(state().settings->inviteType, IslandCustomerStatusPacket::PARTY);
+}
+
+}  // namespace
+}  // namespace morva

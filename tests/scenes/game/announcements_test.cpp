@@ -1,0 +1,45 @@
+// What the world announces to somebody who plays.
+#include "net/packets/bonus.h"
+#include "presentation/script/stamp_card.h"
+#include "tests/in_game.h"
+#include "ui/log/text_log.h"
+
+namespace morva {
+namespace {
+
+struct Announcements : InGame {
+  static bool logs(std::string_view text) {
+    return std::ranges::any_of(textLog().GetLogList(), [&](const TextLogData& line) {
+      return line.m_str.find(text) != std::string::npos;
+    });
+  }
+};
+
+TEST_F(Announcements, tellOfRareFindsOneAfterTheOther) {
+  enter("Tobin");
+  world.obey("rare 3101");
+  world.obey("rare 4001");
+  EXPECT_TRUE(shows("麦わら帽子", 2));
+  EXPECT_FALSE(sees("見習いの剣"));
+  EXPECT_TRUE(shows("見習いの剣", 4));
+  EXPECT_TRUE(until([] { return !sees("見習いの剣"); }, 5));
+}
+
+TEST_F(Announcements, showTheDaysStamp) {
+  enter("Tobin");
+  StampManager::state() = {};
+  EXPECT_TRUE(shows("今日のスタンプです。", 10));
+  tap("閉じる");
+  EXPECT_TRUE(until([] { return StampManager::state().isOver; }, 2));
+  EXPECT_TRUE(until([] { return logs("1個"); }, 3));
+}
+
+TEST_F(Announcements, dontWaitForAStampThatNeverComes) {
+  enter("Tobin");
+  world.willow.mishap(PI_PointStamp, sample::Mishap::Silence);
+  StampManager::state() = {};
+  EXPECT_TRUE(until([] { return StampManager::state().isOver; }, 20));
+}
+
+}  // namespace
+}  // namespace morva

@@ -1,0 +1,176 @@
+// The list of what a player has been asked to do.
+#include "net/packets/avatar.h"
+#include "net/packets/script.h"
+#include "sampleworld/world/bag.h"
+#include "sampleworld/world/missions.h"
+#include "sampleworld/world/monsters.h"
+#include "script/engine/script_manager.h"
+#include "script/quest/quest_manager.h"
+#include "script/ui/scroll_dialog.h"
+#include "state/customer.h"
+#include "state/guild_quest.h"
+#include "state/mission.h"
+#include "state/script_marks.h"
+#include "state/server_info.h"
+#include "tests/in_game.h"
+#include "world/area/area_manager.h"
+#include "world/area/warp.h"
+
+namespace morva {
+namespace {
+
+struct QuestList : InGame {
+  void SetUp() override { open("UI_Menu_MissionAndQuestList", "Tobin"); }
+  static bool heard(const std::vector<uint16>& messages) {
+    return std::ranges::count(messages, PI_QuestGiveup);
+  }
+};
+
+TEST_F(QuestList, tellsWhatIsToBeDone) {
+  ASSERT_TRUE(shows("畑を守れ", 5));
+  EXPECT_FALSE(sees("あきらめる")) << "nothing is chosen yet";
+  tap("はじめの一歩");
+  EXPECT_TRUE(shows("話しかけてみよう。", 5) && !sees("あきらめる")) << "missions stay";
+  tap("畑を守れ");
+  EXPECT_TRUE(shows("ころころ茸", 5) && sees("0/3") && sees("あきらめる"));
+  QuestManager::Instance()->countDefeat("ころころ茸");
+  frames(2);
+  EXPECT_TRUE(sees("1/3"));
+  customer().part<Missions>().list.array[1].enemy[0].name = "ころころ茸#2";  // another kind of it
+  customer().raise(CHANGE_FLAG::EVENT);
+  frames(5);
+  EXPECT_TRUE(sees("ころころ茸") && !sees("#2"));
+  tap("guilds");
+  frames(2);
+  EXPECT_FALSE(sees("畑を守れ"));
+}
+
+TEST_F(QuestList, tellsMembersWhatTheirGuildIsToDo) {
+  tap("guilds");
+  EXPECT_TRUE(shows("ギルドに加入していません。", 5));
+  world.obey("guildjoin Ada");
+  ASSERT_TRUE(shows("きのこ狩り(20P)", 5));
+  tap("きのこ狩り(20P)");
+  EXPECT_TRUE(shows("0/5", 5) && !sees("あきらめる"));
+}
+
+TEST_F(QuestList, letsPlayersGiveUpTheQuestThatTheyWereAskedAbout) {
+  tap("畑を守れ", "giveUp");
+  ASSERT_TRUE(shows("はい", 5));
+  world.willow.takeHeard();
+  tap("いいえ");
+  frames(10);
+  EXPECT_FALSE(heard(world.willow.takeHeard()));
+
+  tap("giveUp");
+  ASSERT_TRUE(shows("はい", 5));
+  // Meanwhile the other one takes its place
+  auto& missions = customer().part<Missions>().list.array;
+  std::swap(missions[1], missions[2]);
+  customer().raise(CHANGE_FLAG::EVENT);
+  frames(10);
+  tap("はい");
+  EXPECT_TRUE(until([] { return !sees("畑を守れ"); }, 5));
+  EXPECT_TRUE(sees("薬師のたのみ") && !sees("あきらめる"));
+}
+
+// ---- The story
+
+struct Story : InGame {
+  static Script& script() { return ScriptManager::Instance()->script(); }
+  static int32 mission() { return QuestManager::Instance()->mission().number; }
+  /// Reads on until nothing more is said.
+  void listen() {
+    ASSERT_TRUE(until([] { return script().isRunning(); }, 10));
+    until(
+        [&] {
+          if (sees("次へ")) tap("next");
+          return !script().isRunning() || script().phase == PHASE_SC_MENU;
+        },
+        60);
+  }
+};
+
+TEST_F(Story, givesTheSparkToWhoHasBeatenItsGuard) {
+  enter("Tobin");
+  world.willow.tell("Tobin", [](sample::Person& who) {
+    sample::startQuest(who, 0, 7);
+    sample::tellQuests(who);
+  });
+  world.obey("warp 500 88 88");
+  ASSERT_TRUE(
+      until([] { return AreaManager::Instance()->getAreaID() == 500 && !isWarpExe(); }, 20));
+  frames(30);
+  EXPECT_FALSE(script().isRunning());
+  world.willow.tell("Tobin", [](sample::Person& who) {
+    for (auto& monster : sample::monstersOf(who.world()))
+      if (monster.kind == sample::Kind::Ram) {
+        sample::claim(who, monster);
+        sample::wound(who, monster, 10'000);
+      }
+  });
+  ASSERT_TRUE(shows("火種が燃えている", 5));
+  listen();
+  findAny<ScrollDialog>()->selectIndex = 1;  // stays there
+  ASSERT_TRUE(until([] { return !script().isRunning(); }, 5));
+  frames(30);
+  EXPECT_FALSE(script().isRunning()) << "and isn't asked again";
+}
+
+/// Where it is found, it would be found again at once.
+TEST_F(Story, letsWhoHasAFullBagLeaveTheTrees) {
+  enter("Tobin");
+  world.willow.tell("Tobin", [](sample::Person& who) {
+    sample::startQuest(who, 0, 6);
+    sample::tellQuests(who);
+    while (who.part<sample::Bag>().placesLeft() > 0) sample::give(who, sample::newItem(3101));
+  });
+  world.obey("warp 300 58 98");
+  ASSERT_TRUE(shows("バッグを少し空けて", 20));
+  listen();
+  frames(30);
+  EXPECT_FALSE(script().isRunning());
+}
+
+/// Somebody who has just been created.
+struct Newcomer : Story {
+  static constexpr const char* kMushroom = "ころころ茸~Rolling mushroom";
+  void SetUp() override {
+    CreateAvatarExtendPacket wish{.name = "Lina"};
+    wish.extend_data.resize(CreateAvatarExtendPacket::CA_MAX, 1);
+    ASSERT_TRUE(world.characters.create(wish, ""));
+    enter("Lina");
+  }
+};
+
+TEST_F(Newcomer, isMetTaughtAndRewarded) {
+  const auto hasDailyPage = [] {
+    return CheckIsServerEventIsHeld(SERVER_EVENT_LOGIN_BONUS_FUNCTION);
+  };
+  ASSERT_TRUE(shows("やあ、気がついた？", 20));
+  EXPECT_FALSE(hasDailyPage()) << "it would hide the guide";
+  listen();
+  EXPECT_TRUE(until(hasDailyPage, 5));
+  ASSERT_TRUE(until([] { return mission() == 4; }, 5));
+  EXPECT_TRUE(until([&] { return sees("Lv.1") && !script().isRunning(); }, 5)) << "and is free";
+
+  for (int i = 0; i < 2; ++i)
+    world.willow.tell("Lina", [](sample::Person& who) { sample::countDefeat(who, kMushroom); });
+  ASSERT_TRUE(until([] { return QuestManager::Instance()->getQuestFlag(0, 4, 0) == 1; }, 5));
+  const auto& marks = customer().part<ScriptMarks>().people;
+  constexpr uint8 kRed = 1;
+  EXPECT_TRUE(until([&] { return marks.value()[0].kind == kRed; }, 5)) << "the guide waits";
+
+  Player::Instance()->UpdatePositionWithHeight(54, 133);
+  ASSERT_TRUE(until([] { return script().person.name == "案内人"; }, 5));
+  script().setSelected();
+  listen();
+  findAny<ScrollDialog>()->selectIndex = 1;  // not yet to the village
+  EXPECT_TRUE(until([&] { return sees("Lv.3"); }, 5));
+  EXPECT_TRUE(until([] { return mission() == 5; }, 5));
+  enter("Lina");
+  EXPECT_EQ(mission(), 5) << "the next time it goes on there";
+}
+
+}  // namespace
+}  // namespace morva

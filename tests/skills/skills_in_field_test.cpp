@@ -1,0 +1,95 @@
+// A skill's whole way: from the player's wish over the server's answers to what is read and felt.
+#include "bridge/options.h"
+#include "characters/player.h"
+#include "foundation/localized_text.h"
+#include "net/requests/skill.h"
+#include "presentation/effects/effect_manager.h"
+#include "skills/rules/book.h"
+#include "state/customer.h"
+#include "state/skill.h"
+#include "tests/in_game.h"
+#include "world/target.h"
+
+namespace morva {
+namespace {
+
+constexpr int32 kHeal = 5002;
+
+struct SkillsInField : InGame {
+  SkillsInField() {
+    enter("Tobin");
+    until([] { return plays() && SkillManager::getSkillLvByID(kHeal) > 0; }, 20);
+    target().id = customer().loginAvatarUuid;
+  }
+  static bool reads(const std::string& text) {
+    return until([&] { return isLogged(text); }, 5);
+  }
+  static auto& cast() { return Player::Instance()->cast; }
+  static void wish() { Player::Instance()->setM_useSkill(kHeal, 1); }
+};
+
+TEST_F(SkillsInField, areCastUsedShownAndWaitedFor) {
+  options().showCharaId(true);
+  const int32 mana = Player::Instance()->status.bMP;
+  wish();
+  ASSERT_TRUE(until([] { return cast().delay.left > 0; }, 5));
+  EXPECT_TRUE(reads("ID:wae3のHPが40回復")) << "the server's report";
+  EXPECT_GT(cast().delay.left, 0);
+  EXPECT_LT(Player::Instance()->status.bMP, mana) << "what it cost shows";
+}
+
+/// The server agrees to them when it likes.
+TEST_F(SkillsInField, goOnInNewClothes) {
+  auto& player = *Player::Instance();
+  wish();
+  ASSERT_TRUE(until([] { return bool(cast().skill); }, 5));
+  cast().time.start(500);
+  customer().raise(CHANGE_FLAG::EQUIP);
+  frames(3);
+  EXPECT_TRUE(player.IsCasting());
+  EXPECT_TRUE(reads("HPが40回復"));
+  ASSERT_TRUE(until([&] { return !player.getAvatar().isAttackMotion(); }, 5));
+
+  ASSERT_TRUE(player.getAvatar().SetEmotionWithShortcutID(0));
+  customer().raise(CHANGE_FLAG::EQUIP);
+  frames(2);
+  EXPECT_TRUE(player.getAvatar().hasEmotion());
+}
+
+TEST_F(SkillsInField, arentCastWhenTheServerRefusesTheirPreparation) {
+  world.willow.mishap(PI_SkillPreparation, sample::Mishap::Refused);
+  wish();
+  EXPECT_TRUE(reads("スキルを使えませんでした。"));
+  EXPECT_FALSE(cast().skill);
+}
+
+TEST_F(SkillsInField, costNoTimeWhenTheServerRefusesThem) {
+  world.willow.mishap(PI_SkillUse, sample::Mishap::Refused);
+  wish();
+  ASSERT_TRUE(until([] { return customer().part<SkillState>().state == SkillState::USE_FAIL; }, 5));
+  EXPECT_TRUE(until([] { return !cast().skill && cast().delay.left == 0; }, .5))
+      << "the next one needn't wait";
+}
+
+TEST_F(SkillsInField, tellWhatTheServerSaysUnasked) {
+  world.obey("poison 5");
+  world.obey("message 100 7");
+  EXPECT_TRUE(reads("Tobinが7")) << "a text that the world has brought, filled";
+  EXPECT_TRUE(reads(getRString("format_native_poison_damage", "Tobin", 5)));
+  world.obey("buff 85 1 7314");
+  EXPECT_TRUE(reads(getRString("format_skill_buff_end_effect", getRString("buff_oath"))));
+}
+
+TEST_F(SkillsInField, lieOnTheGroundForAsLongAsTheyLast) {
+  const int32 who = customer().loginAvatarUuid;
+  const auto lying = [=] { return EffectManager::Instance()->getPositionBuffNum(who); };
+  SendSkillUse({.skillID = SKILL_MAD_TEA_PARTY, .targetKind = SkillUsePacket::TK_None});
+  EXPECT_TRUE(reads(getRString("skill_mad_tea_party")));
+  EXPECT_EQ(lying(), 1);
+  frames(10 * 30);
+  EXPECT_EQ(lying(), 1);
+  EXPECT_TRUE(until([=] { return lying() == 0; }, 10));
+}
+
+}  // namespace
+}  // namespace morva
