@@ -66,6 +66,7 @@ TEST_F(WebPageTest, theShopIsEnteredOnlyWithAYes) {
   EXPECT_FALSE(menu->object().active());
   auto corners = rectOf(*findObject("UI_Window_YesNoSelect")->below("no")).corners();
   screen.tap((corners[0] + corners[2]) / 2);
+  pass();
   EXPECT_TRUE(menu->object().active());
   EXPECT_EQ(asked("webView.load"), 1) << "the same page, not loaded again";
 
