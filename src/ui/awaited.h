@@ -12,9 +12,8 @@
 #pragma once
 #include "engine/object/scene_object.h"
 #include "foundation/localized_text.h"
-#include "foundation/screen_signals.h"
 #include "net/ask.h"
-#include "ui/operation_restrict.h"
+#include "ui/until_answered.h"
 
 namespace morva {
 
@@ -38,8 +37,7 @@ void log(const AnswerWords& words);
 template <class Answer>
 Task<Reply<Answer>> awaited(Task<Reply<Answer>> question,
                             const char* timeoutLine = "timeouted_signal"_text) {
-  const auto block = InputBlock::raise();
-  const WaitingMark mark;
+  const UntilAnswered block;
   auto answer = co_await std::move(question);
   if (answer.ending == Ending::TimedOut && timeoutLine) detail::tellTimeout(timeoutLine);
   co_return answer;

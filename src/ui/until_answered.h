@@ -1,4 +1,5 @@
 // Takes all touches away while a server is asked. When that takes long, the waiting mark shows why.
+// A menu that only tells of a silence has it from `awaited`.
 //
 //   if (!co_await answered(RequestPetName(pet, name, {}))) co_await tellFailure(owner);
 #pragma once
