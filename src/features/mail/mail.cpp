@@ -3,6 +3,7 @@
 #include "bridge/chara_id.h"
 #include "engine/base/global.h"
 #include "engine/base/log.h"
+#include "engine/base/trimmed.h"
 #include "foundation/aes_cipher.h"
 #include "foundation/localized_text.h"
 #include "foundation/parse.h"
@@ -133,7 +134,7 @@ void ReadSettingsForEdittingServerMiniMail() {
 }
 
 Calendar mailTime(const std::string& text) {
-  auto time = Calendar::read(text);
+  auto time = Calendar::read(std::string(trimmed(text)));
   if (!time) {
     logError("ChangeTimeErr: {}", text);
     return Calendar::getInstance();

@@ -98,6 +98,7 @@ TEST_F(Post, answersGetLost) {
 
 TEST(MailTime, isUniversalAndShownOnThePlayersClock) {
   EXPECT_EQ(mailTime("20240131 150500").GetDateTimeText("yyyyMMdd HHmm"), "20240201 0005");
+  EXPECT_EQ(mailTime(" 20240131 1505\n").GetDateTimeText("yyyyMMdd HHmm"), "20240201 0005");
   Mail mail(TitlePacket{.sendtime = "20240131 145800", .type = Mail::PARTY_INVITE});
   EXPECT_EQ(mail.end().GetDateTimeText("yyyyMMdd HHmm"), "20240201 0001");
 }
