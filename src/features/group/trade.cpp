@@ -193,7 +193,7 @@ bool isTraded(const GroupTradeOtherFinalDecidePacketRes& end) {
 }
 
 void tellTrade(const GroupTradeOtherFinalDecidePacketRes& end, const Agreement& done) {
-  if (!isTraded(end)) return;
+  if (!isTraded(end)) return CancelGroupTrade(done.group);
   NativeConnection::getChatInfoFromNative();  // the server has said first that it is settled
   tellSide("group_trade_gave"_text, "group_trade_paid"_text, done.gives);
   tellSide("group_trade_got"_text, "group_trade_earned"_text, done.gets);
@@ -201,7 +201,8 @@ void tellTrade(const GroupTradeOtherFinalDecidePacketRes& end, const Agreement& 
   if (tradeRoom().about.groupuuid == done.group) RenewGroupTrade(done.group);
 }
 
-/// The window stays until one of them has decided.
+/// The window stays until one of them has decided. The link may take the end for that of an
+/// agreement that the player took back before, so it is the room that knows of it.
 Task<> waitForPartner(Agreement wish, Ref<SceneObject> menu) {
   auto cancelled = std::make_shared<bool>(false);
   const auto window =
@@ -214,15 +215,13 @@ Task<> waitForPartner(Agreement wish, Ref<SceneObject> menu) {
   const AtEnd close([window] {
     if (window) window->Destory();
   });
-  const int32 offer = wish.offer;
+  const int32 offer = wish.offer, ends = tradeRoom().ends;
   if (tradeRoom().offer != offer) co_return;  // the other one may have agreed to the new one
   const CancelSource patience(/*cancelWhenDestroyed=*/true);
   const auto question = AgreeToGroupTrade(wish.group, patience.token()).tells(tellTrade, wish);
-  co_await until(
-      [&] { return question.done() || *cancelled || !window || tradeRoom().offer != offer; });
-  if (!question.done()) co_return CancelGroupTrade(wish.group);
-  const auto end = question.result();
-  if (end && !isTraded(*end)) CancelGroupTrade(wish.group);
+  const auto isOver = [&] { return question.done() || tradeRoom().ends != ends; };
+  co_await until([&] { return isOver() || *cancelled || !window || tradeRoom().offer != offer; });
+  if (!isOver()) CancelGroupTrade(wish.group);
 }
 
 }  // namespace

@@ -152,6 +152,7 @@ void changeHands(bool isLeader) {
 }
 
 void ReceiveGroupTradeOtherFinalDecide(const GroupTradeOtherFinalDecidePacketRes& end) {
+  ++room().ends;
   const bool isLeader = end.result == GroupTradePacketRes::SUCCESS_MASTER;
   if (isLeader || end.result == GroupTradePacketRes::SUCCESS_MEMBER) return changeHands(isLeader);
   auto& log = customer().part<ChatLog>();

@@ -2,6 +2,7 @@
 #include "characters/vicinage_manager.h"
 #include "engine/object/world.h"
 #include "engine/ui/label.h"
+#include "net/client_socket.h"
 #include "net/packets/account.h"
 #include "net/packets/group.h"
 #include "sampleworld/world/bag.h"
@@ -164,6 +165,27 @@ TEST_F(Rooms, tellOfATradeThatCouldNotBeStopped) {
   world.willow.mishap(PI_GroupTradeFinalDecide, Mishap::None);
   EXPECT_TRUE(says("を5個渡しました。"));
   EXPECT_TRUE(until([&] { return staffs() == before + 1; }, 5));
+}
+
+TEST_F(Rooms, endTheWaitOfWhoAgreesASecondTime) {
+  const std::string waiting = "相手の返事を待っています。";
+  tap("search", "杖と薬草", "agree", "ok");
+  world.willow.mishap(PI_GroupTradeFinalDecide, Mishap::Silence);
+  tap("trade", "agree");
+  ASSERT_TRUE(shows(waiting, 5));
+  tap("ok");
+  ASSERT_TRUE(until([&] { return !sees(waiting); }, 5));
+
+  world.willow.mishap(PI_GroupTradeFinalDecide, Mishap::Late);
+  tap("trade", "agree");
+  ASSERT_TRUE(shows(waiting, 5));
+  for (int i = 0; i < 2; ++i) {  // as the link does while the partner thinks
+    clientSocket().SendZeroPacket(PI_Ping);
+    frames(30);
+  }
+  world.willow.mishap(PI_GroupTradeFinalDecide, Mishap::None);
+  EXPECT_TRUE(says("を5個渡しました。"));
+  EXPECT_TRUE(until([&] { return !sees(waiting); }, 10));
 }
 
 TEST_F(Rooms, askForWhatTheirLeaderWishes) {
