@@ -110,8 +110,8 @@ TEST_F(Bag, letsNoMoreWaitThanThereIs) {
 TEST_F(Bag, hidesWhatSealedThingsAreWorth) {
   bag().add({.id = 95, .attack = 250, .defence = 7, .uuid = 901});
   const auto worth = [] {
-    const auto& item = *bag().itemBag().at(0);
-    return std::pair(item.attack, item.defence);
+    const auto item = bag().itemBag().at(0);
+    return std::pair(item->attack, item->defence);
   };
   EXPECT_EQ(worth(), std::pair(int16(1), int16(0)));
   becomeGameMaster();
