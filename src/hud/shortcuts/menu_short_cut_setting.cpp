@@ -4,7 +4,6 @@
 #include "engine/object/existing.h"
 #include "features/item/window_equip_crysta_weapon_mode_select.h"
 #include "foundation/localized_text.h"
-#include "foundation/screen_signals.h"
 #include "foundation/text.h"
 #include "hud/shortcuts/shortcut_manager.h"
 #include "hud/shortcuts/slot_kind.h"
@@ -14,7 +13,7 @@
 #include "state/customer.h"
 #include "state/settings/feature_config.h"
 #include "ui/log/text_log.h"
-#include "ui/operation_restrict.h"
+#include "ui/until_answered.h"
 #include "ui/windows/ask.h"
 #include "ui/windows/window_input_number.h"
 
@@ -62,8 +61,7 @@ Task<> readShortcutsAnew() {
   const auto player = Player::Instance();
   if (!co_await agrees("read_shortcut_dialog"_text, player->object(), "read_shortcut"_text))
     co_return;
-  const auto block = InputBlock::raise();
-  const WaitingMark mark;
+  const UntilAnswered block;
   customer().part<ClientDataBinary>() = {};
   auto shortcuts = ShortCutManager::Instance();
   const bool isRead = co_await shortcuts->LoadServerShortCutDataAsync(shortcuts->whileAlive());

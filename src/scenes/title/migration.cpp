@@ -11,7 +11,6 @@
 #include "foundation/localized_text.h"
 #include "foundation/parse.h"
 #include "foundation/scene_controller.h"
-#include "foundation/screen_signals.h"
 #include "foundation/setting.h"
 #include "net/client_socket.h"
 #include "net/requests/account.h"
@@ -19,7 +18,7 @@
 #include "scenes/title/input_migration_code_dialog.h"
 #include "state/web_checks.h"
 #include "ui/in_app/ask.h"
-#include "ui/operation_restrict.h"
+#include "ui/until_answered.h"
 
 namespace morva {
 namespace {
@@ -35,8 +34,7 @@ struct Codes {
 /// The title's buttons wait: they would cut the link. The player sees that it goes on.
 template <class T>
 Task<T> undisturbed(Task<T> work) {
-  const auto block = InputBlock::raise();
-  const WaitingMark mark;
+  const UntilAnswered block;
   co_return co_await std::move(work);
 }
 
