@@ -7,6 +7,7 @@
 #include "state/customer.h"
 #include "state/status.h"
 #include "tests/in_game.h"
+#include "ui/operation_restrict.h"
 
 namespace morva {
 
@@ -34,6 +35,17 @@ struct OnIsland : InGame {
       if (thing->getObjType() == type) return thing;
     return nullptr;
   }
+  /// Once more, what was asked takes its time, and the player goes on.
+  bool isLetGoOn() {
+    ++slow;
+    const auto isSlow = [](const auto& line) {
+      return line.message.find("時間がかかっています") != line.message.npos;
+    };
+    return until([&] { return std::ranges::count_if(textLog().GetLogList(), isSlow) == slow; }) &&
+           until([] { return !OperationRestrict::Instance()->RestrictFlag(); }, 5);
+  }
+  int64 slow = 0;
+
   static int32 money() { return customer().part<PlayerStatus>().status.bMoney; }
   static int32 inBag(int32 item) { return customer().part<ItemBag>().getItemAllSlotNum(item); }
 };

@@ -34,10 +34,11 @@ struct InSampleWorld {
       if (clock().frameTime() >= end) return false;
     return true;
   }
-  template <class T>
-  static T result(Task<T> task) {
-    until([&] { return task.done(); });
-    return task.result();
+  /// Of a task, or a deed.
+  template <class Question>
+  static auto result(Question question) {
+    until([&] { return question.done(); });
+    return question.result();
   }
 
   sample::SampleWorld world;

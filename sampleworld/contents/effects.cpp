@@ -18,7 +18,7 @@ Archives effects(const Keys& keys) {
       {"env_effect/env_effect_0.zip", weatherFiles()},
       {"avatar/bone_effect.zip",
        {
-           {"boneEffect.bin", scrambled("4001,RightHand,1\n", keys.scramble)},
+           {"boneEffect.bin", scrambled("4011,RightHand,1\n", keys.scramble)},
            {"effect/RightHand_1.d4d", handGlow()},
        }},
   };

@@ -13,7 +13,7 @@ const auto fishing = settingLines(SettingsFile::Game,
 const auto fish = masterRows(
     "IslandFishMaster",
     R"(FishID|FishName|GetIslandPoint|MinRandSize|MaxRandSize|AdventElement|BaseMinDifficulty|BaseMaxDifficulty|Model|Comment
-1|小川の鮎~Brook trout|10|80|300|0|0|30|1|すばしこい。~Quick.
+1|海ます~Sea trout|10|80|300|0|0|30|1|すばしこい。~Quick.
 2|縞あじ~Striped jack|16|200|600|0|10|50|2|@しまもようの魚。@朝によく釣れる。~@A fish with stripes.@Bites in the morning.
 3|大まぐろ~Great tuna|40|500|1200|0|20|60|3|力がつよい。~Strong.)");
 

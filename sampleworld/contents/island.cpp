@@ -54,6 +54,7 @@ const auto islands = settingLines(SettingsFile::Game,
                                   "isUseStartIsland=1\n"
                                   "isUseIslandObjectTypeFilter=1\n"
                                   "isUseIslandHouse=1\n"
+                                  "isUseSettingSaveCameraPosition=1\n"
                                   "islandPackNum=33");
 
 const auto chests = settingLines(SettingsFile::Client,

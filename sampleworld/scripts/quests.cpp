@@ -70,11 +70,13 @@ const Client kClients[] = {
        {},
        "遺跡の巨岩が歩くのを見たんだ。ほんとうだよ。~The colossus in the ruins walks at night. I "
        "saw it!",
-       "一人ではむりだ。仲間と、もっと強くなってからおいで。~Nobody beats it alone. Grow strong, "
-       "and take friends along.",
-       "東の遺跡だよ。無理はするなよ。~It is in the ruins, in the east. Don't go alone!",
+       "レベル10になったら、仲間と行くんだ。一人なら、ポーションをたくさんと、がまんだよ。~Go at "
+       "level 10, with friends. Alone it takes many potions, and patience.",
+       "東の遺跡だよ。地面の赤い輪からはなれるんだ。~It is in the ruins, in the east. Leave the "
+       "red "
+       "circles on the ground!",
        "たおしただって？ 歌になるぞ！~You beat it? They will sing of you!",
-       20'000,
+       2'500,
        5'000,
        {8210, 1}}}},
     {400,
@@ -114,13 +116,14 @@ entry arrival
     next
     mes_cat "人に近づいて、名前をタップすると話せます。/地図に赤や緑のしるしがある人は、/あなたに用があります。~Walk up to people and tap their name to talk./Whoever has a red or green mark on the map/has something to tell you."
     next
-    mes_cat "魔物はタップで選んで、/もう一度タップすれば攻撃です。~To fight, tap a monster to choose it,/and once more to strike."
+    mes_cat "戦うときは、右下の「攻撃」を押すと/近くの魔物を選びます。/もう一度押すか、魔物をタップすれば攻撃です。~To fight, press “Attack” at the lower right:/it chooses the nearest monster. Press it again,/or tap the monster, to strike."
     next
     mes_cat "さっそく、ころころ茸を2ひきたおしてみて。/すぐそこの道ばたにいます。/終わったら私のところへ！~Try it on two rolling mushrooms,/right beside the path. Then come back to me!"
     close
     endquest 0 3
     startquest 0 4
     mes_def 1
+    miniwindow 60 0 "新しいミッション: はじめの一歩~New mission: First steps"
     objectmove 1 12 54 132 0
     autonext 13
     objectrot 1 0
@@ -129,6 +132,8 @@ entry arrival
 first:                               # two mushrooms less
     mes_cat "おみごと！/レベルが上がると、ポイントがもらえます。/メニューの「ステータス」で力をのばしましょう。~Well done! Each level brings you points./Spend them in the menu, under Character and Status."
     next
+    mes_cat "けがをしたら、赤いポーションを2回押して。/1回目で自分を選び、2回目で飲みます。/「小さな癒し」も同じです。~When you are hurt, press the red potion twice:/first it chooses you, then you drink./The little heal works the same way."
+    next
     mes_cat "ところで、やなぎの村の灯が消えて、/船が帰れないんです。/灯守りをたずねてもらえますか？~One more thing: the lamp of Willow Village went out,/and the ships can't find home./Would you see the lamplighter there?"
     close
     endquest 0 4
@@ -136,6 +141,7 @@ first:                               # two mushrooms less
     getrezuv 0 100
     startquest 0 5
     mes_def 1
+    miniwindow 60 0 "新しいミッション: 消えた灯~New mission: The lamp that went out"
     mes_cat "村まで送りましょうか？~Shall I take you to the village?"
     next
     menu "お願いします。~Yes, please." village  "まだいいです。~Not yet." mark
@@ -166,6 +172,8 @@ fourth:
     goto mark
 free:
     mes_cat "地図に緑のしるしがある人は、/手を借りたがっています。~Whoever has a green mark on the map/could use your help."
+    next
+    mes_cat "ギルドに入りたければ、/メニューの「ギルド紹介」をどうぞ。/船頭にたのめば、自分でもつくれます。~For a guild, see “Find a guild” in the menu./Or found one of your own with the ferryman."
     close
     goto mark
 )";
@@ -189,34 +197,38 @@ dark:
     next
     mes_cat "灯には樹脂がいる。/もみの森で3つ、集めてくれないか？~The lamp burns resin./Would you gather three lumps in the Fir Wood?"
     next
-    mes_cat "草原の案内人が森まで送ってくれる。/木こりが木を教えてくれる。~The guide in the meadow takes you there./The woodcutter of the wood knows the trees."
+    mes_cat "港の案内人が森まで送ってくれる。/木こりが木を教えてくれる。~The guide at the harbour takes you there./The woodcutter of the wood knows the trees."
     close
     endquest 0 5
     getexp 8
     startquest 0 6
     mes_def 1
+    miniwindow 60 0 "新しいミッション: もみの樹脂~New mission: Fir resin"
     goto mark
 resin:
     checkitem 31 3  oil -
-    mes_cat "もみの森の樹脂を3つだよ。/草原の案内人が森まで送ってくれる。~Three lumps of resin from the Fir Wood./The guide in the meadow takes you there."
+    mes_cat "もみの森の樹脂を3つだよ。/港の案内人が森まで送ってくれる。~Three lumps of resin from the Fir Wood./The guide at the harbour takes you there."
     close
     goto mark
 oil:
     mes_cat "いい香りだ！/だが、ただの火では灯らない。~How good it smells!/But no common fire will light it."
     next
-    mes_cat "沈んだ迷宮の1階の奥に、古い火種が燃えている。/船頭が送ってくれる。/番人に気をつけて。~An old spark still burns in the sunken maze,/at the far end of floor 1. The ferryman takes you there./Beware of what guards it."
+    mes_cat "沈んだ迷宮の1階の奥に、古い火種が燃えている。/船頭が送ってくれる。~An old spark still burns in the sunken maze,/at the far end of floor 1./The ferryman takes you there."
+    next
+    mes_cat "だが、火には番人がいる。/レベル6になってから、/赤いポーションを10本持っていくんだ。/草原の船頭が売っている。~But it has a guard. Go there at level 6,/with ten red potions. The ferryman/in the meadow sells them."
     close
     delitem 31 3
     endquest 0 6
-    getexp 40
+    getexp 65
     getrezuv 0 200
     additem 9001 5
     startquest 0 7
     mes_def 1
+    miniwindow 60 0 "新しいミッション: 迷宮の火種~New mission: The spark below"
     goto mark
 spark:
     checkitem 32 1  light -
-    mes_cat "火種は迷宮の1階の、いちばん奥だ。/ポーションを忘れずに。~The spark is at the far end of the maze's floor 1./Take potions along."
+    mes_cat "火種は迷宮の1階の、いちばん奥だ。/レベル6で、赤いポーションを10本。/けがをしたら2回押して飲むんだよ。~The spark is at the far end of the maze's floor 1./Be at level 6, with ten red potions. Press them/twice to drink, before you are badly hurt."
     close
     goto mark
 light:
@@ -224,10 +236,14 @@ light:
     check $VAL0 != 0  heavy -
     mes_cat "これだ……！ さがっていて。~That's it...! Stand back."
     next
+    cameraex 2 0 890 110 300 1120 150 140
     flash_monitor 1 255 20
     soundeffect 3 0
+    setobject 1120 140 15 -17420 0 1  # the lighthouse's light
+    objectsety 15 15200 1 0
     mes_cat "灯がともった！ 船がみんな帰ってくる。~It burns! All ships will find home tonight."
     next
+    cameraex 1
     mes_cat "この剣は、先代の灯守りのものだ。/君が持つのがいい。~This sword was the old lamplighter's./It should be yours."
     close
     delitem 32 1
@@ -259,7 +275,7 @@ trees:
     close
     goto mark
 enough:
-    mes_cat "それで足りる。/灯守りによろしくな。~That will do./Give the lamplighter my regards."
+    mes_cat "それで足りる。/灯守りによろしくな。/案内人が村まで送ってくれる。~That will do. Give the lamplighter my regards./The guide takes you to the village."
     close
     goto mark
 )";
@@ -273,7 +289,18 @@ entry tree{0}
     additem 31 1
     check $VAL0 != 0  full{0} -
     setquestflag 0 6 {0} 1
+    getquestflag 0 6 1
+    check $VAL0 == 0  more{0} -
+    getquestflag 0 6 2
+    check $VAL0 == 0  more{0} -
+    getquestflag 0 6 3
+    check $VAL0 == 1  all{0} -
+more{0}:
     mes_cat "古いもみから樹脂をとった。~You scrape resin off an old fir."
+    close
+    goto mark
+all{0}:
+    mes_cat "樹脂が3つそろった！/やなぎの村の灯守りにとどけよう。/入口の案内人が送ってくれる。~That makes three lumps of resin!/Take them to the lamplighter of Willow Village./The guide where you came in leads you there."
     close
     goto mark
 full{0}:                             # who stayed would be told again and again

@@ -11,7 +11,7 @@ namespace morva::sample {
 namespace {
 
 constexpr std::string_view kMeadowScripts = R"(
-shop "港の店~Harbour" 9001 5  9002 12  3101 0  4001 0  # price 0: the master's
+shop "港の店~Harbour" 9001 5  9002 12  3101 0  4001 0  1 0  # price 0: the master's
 
 field 200
 field 260                            # the meadow
@@ -43,6 +43,11 @@ here:
     setobject 620 1210 3 -17383 0 1  # where the race begins, and where it ends
     setobject 620 1010 4 -17384 0 1
     set $2030 = 2                    # 1 while one runs, 2 else; the server needn't know
+    checkquestnum 0 8
+    check $VAL0 == 0  unlit -
+    setobject 1120 140 15 -17420 0 1  # the lighthouse's light
+    objectsety 15 15200 1 0
+unlit:
     checkquestnum 0 3
     check $VAL0 == 0  people -
     nextscript 260 0 &arrival        # somebody new comes ashore
@@ -53,14 +58,20 @@ done:
 entry talk
     getquestflag 0 4 0
     check $VAL0 == 1  first -
-    mes  "草原へようこそ！~Welcome ashore!"
+    mes  "草原へようこそ！~Good to see you!"
     next
     mes  "何かご用ですか？~What can I do for you?"
     menu "贈り物をください。~A gift, please." gift  "森へ行きたい。~Take me to the wood." boat  "村へ行きたい。~Take me to the village." village  "何でもない。~Nothing." bye  "何をすればいいですか？~What shall I do?" advice
 gift:
+    check $8121 == 1  before -
     additem 1 3                      # VAL0: 0 when it fits
     check $VAL0 == 0  given full
+before:
+    mes  "やくそうは、船頭の店でも買えますよ。~I have no more. The ferryman sells herbs."
+    close
+    end
 given:
+    set $8121 = 1
     mes  "道中に、やくそうを三つどうぞ。~Three herbs for the road."
     close
 bye:
@@ -97,11 +108,17 @@ maze:
     isyoku_warp 2 2000
     end
 herbs:
+    check $8122 == 1  picked -
     selectct 10
     check $VAL0 == 0  bye -
     additem 1 $VAL0
-    check $VAL0 == 0  picked full
+    check $VAL0 == 0  fresh full
 picked:
+    mes  "今朝の分は終わりだ。店のを買っておくれ。~All gone! Buy some of my wares instead."
+    close
+    end
+fresh:
+    set $8122 = 1
     mes  "今朝つんだばかりさ！~Picked this morning!"
     close
     end
@@ -183,6 +200,8 @@ entry jeweller
     end
 
 entry inn
+    mes  "いらっしゃい！ 荷物も預かるし、品物もありますよ。~Welcome to the inn! I keep your things, and sell some, too."
+    next
     menu "倉庫を見たい。~My things." things  "ギルドの品を見たい。~Guild wares." points  "市場を見たい。~The market." market  "何でもない。~Nothing." enough
 things:
     open_shop 100
@@ -203,6 +222,10 @@ npc  back   51 135 5 5  "#案内人" 64
 entry 0
     setobject 530 1370 1 0 0 1
     goto people
+village:
+    setwarpdirect 0 180
+    warp 400 80 25
+    end
 )";
 
 constexpr std::string_view kVillageScripts = R"(
@@ -231,7 +254,16 @@ entry 0
     shop_mark 1 63 46 1
     shop_mark 2 49 42 1
     shop_mark 3 48 58 2
+    checkquestnum 0 8
+    check $VAL0 == 0  people -
+    setobject 1120 140 15 -17420 0 1  # the lighthouse's light
+    objectsety 15 15200 1 0
     goto people
+
+wood:
+    setwarpdirect 180 0
+    warp 300 50 140
+    end
 
 entry sail
     mes  "どこへ行こうか？~Where shall we go?"
@@ -299,18 +331,20 @@ here:
     end
 )";
 
-/// From every place somebody leads to where one began.
+/// From every place somebody leads to where one began; between wood and village, directly.
 constexpr std::string_view kWayBack = R"(
 entry back
     mes  "草原まで送りましょうか？~Shall I take you back to the meadow?"
     next
-    menu "お願いします。~Yes, please." go  "まだいいです。~Not yet." stay
+    menu "お願いします。~Yes, please." go  "まだいいです。~Not yet." stay{}
 go:
     setwarpdirect 180 0
     warp 260 50 140
 stay:
     end
 )";
+constexpr std::string_view kToVillage = R"(  "村へ行きたい。~To the village." village)",
+                           kToWood = R"(  "森へ行きたい。~To the wood." wood)";
 
 /// Who comes there is moved to the entrance.
 constexpr std::string_view kGuildHomeScripts = R"(
@@ -413,9 +447,13 @@ const Entries& scriptsOf(int32 group) {
         {500, kMazeScripts, ""},
         {710000, kGuildHomeScripts, ""}};
     for (auto [number, text, more] : kGroups)
-      made[number] = assemble(
-          number,
-          spoken(fmt::format("{}{}{}{}", text, more, kWayBack, questScripts(number)), language));
+      made[number] =
+          assemble(number, spoken(fmt::format("{}{}{}{}", text, more,
+                                              fmt::format(kWayBack, number == 300   ? kToVillage
+                                                                    : number == 400 ? kToWood
+                                                                                    : ""),
+                                              questScripts(number)),
+                                  language));
     return made;
   };
   static const std::map<int32, Entries> groups[] = {make(Language::Japanese),

@@ -62,7 +62,8 @@ void tellClothes(Person& who) {
     auto spare = newItem(1003);
     spare.flag = ItemPacket::LOCK;
     bag.put(spare);
-    stack(1, 5), stack(2, 250), stack(8011, 1), stack(8101, 1), stack(8102, 1);
+    stack(1, 5), stack(2, who.figure.level > 1 ? 250 : 5), stack(8011, 1), stack(8101, 1),
+        stack(8102, 1);
     bag.put(crystal(1, 2)), bag.put(crystal(3, 2));
     if (isVeteran(who)) fillChest(who);
     if (who.figure.name == "Mira") stack(11682, 1);  // to rename her guild
@@ -80,19 +81,12 @@ const auto itemList = answers<tellItems>(PI_ItemList);
 /// What the bag lacks can't be worn. Whoever is near sees the new clothes.
 void dress(Person& who, const EquipChangePacket& wish) {
   auto& bag = who.part<Bag>();
-  const auto itemOf = [&](int32 uuid) {
-    const auto* item = bag.find(uuid);
-    return item ? item->id : 0;
-  };
-  const bool isThere = std::ranges::all_of(
-      wish.itemuuid, [&](int32 uuid) { return uuid == 0 || itemOf(uuid) != 0; });
+  const bool isThere =
+      std::ranges::all_of(wish.itemuuid, [&](int32 uuid) { return uuid == 0 || bag.find(uuid); });
   tellResult(who, PI_EquipChange, isThere ? 0 : 1);
   if (!isThere) return;
   bag.worn = wish;
-  for (size_t slot = 0; slot < who.figure.equip.size(); ++slot)
-    who.figure.equip[slot] = itemOf(wish.itemuuid[slot]);
-  who.send(PI_EquipListNew, bag.worn);
-  who.world().tellArea(who.place.area, who.figure);
+  showWorn(who);
 }
 const auto dressing = answers<dress>(PI_EquipChange);
 
@@ -235,6 +229,30 @@ bool give(Person& who, const ItemPacket& item) {
   const auto id = bag.stackOf(item) ? PI_ItemChange : PI_ItemAdd;
   who.send(id, bag.add(item));
   return true;
+}
+
+bool findsAtFirst(Person& who, const std::vector<ItemPacket>& things, const char* what) {
+  Bag bag = who.part<Bag>();
+  for (const auto& thing : things) bag.add(thing);
+  const int32 lacking = -bag.placesLeft();
+  if (lacking > 0)
+    tellNote(who, fmt::format(fmt::runtime(spoken("バッグがいっぱいです。あと{}か所空けて来ると、"
+                                                  "{}がもらえます。~Your bag is full. Come again "
+                                                  "with {} more places free to get {}.")),
+                              lacking, spoken(what)));
+  else
+    who.part<Bag>() = std::move(bag);
+  return lacking <= 0;
+}
+
+void showWorn(Person& who) {
+  auto& bag = who.part<Bag>();
+  for (size_t slot = 0; slot < who.figure.equip.size(); ++slot) {
+    const auto* item = bag.find(bag.worn.itemuuid[slot]);
+    who.figure.equip[slot] = item ? item->id : 0;
+  }
+  who.send(PI_EquipListNew, bag.worn);
+  who.world().tellArea(who.place.area, who.figure);
 }
 
 void tellGain(Person& who, int32 id, int32 count) {

@@ -36,10 +36,16 @@ struct Bag {
 ItemPacket newItem(int32 id, int32 count = 1);
 /// False when there is no room for it.
 bool give(Person& who, const ItemPacket& item);
+/// Who comes to a place for the first time finds all of this there. False when the bag has no room:
+/// then it waits, and the player reads so. `what` is in both languages.
+[[nodiscard]] bool findsAtFirst(Person& who, const std::vector<ItemPacket>& things,
+                                const char* what);
 /// Writes into the player's log what has been given.
 void tellGain(Person& who, int32 id, int32 count);
 /// So many of them, or all that there are.
 void take(Person& who, int32 uuid, int32 count);
+/// Tells the player and all who are near what they see of it.
+void showWorn(Person& who);
 void resizeBag(Person& who, int32 size);
 /// A line in the player's log.
 void tellNote(Person& who, const std::string& note);

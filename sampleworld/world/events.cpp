@@ -12,11 +12,11 @@ namespace {
 
 constexpr int32 kDailyPage = 36;
 
+/// The day's page opens at once. Whoever comes ashore is greeted by the guide instead.
 void greetWithEvents(Person& who) {
-  if (isComingAshore(who))
-    who.send(PI_MesServerEventList, ServerInfomationArrayPacket{});  // the guide speaks first
-  else
-    tellEvents(who);
+  ServerInfomationArrayPacket events;
+  if (!isComingAshore(who)) events.array.push_back({kDailyPage});
+  who.send(PI_MesServerEventList, events);
 }
 const auto eventsGreeting = whenEntering<greetWithEvents>(80);
 
@@ -29,10 +29,6 @@ const auto daily = page(
               });
 
 }  // namespace
-
-void tellEvents(Person& who) {
-  who.send(PI_MesServerEventList, ServerInfomationArrayPacket{{{kDailyPage}}});
-}
 
 bool isHeld(int32 event) { return event == kDailyPage; }
 

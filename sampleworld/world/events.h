@@ -1,10 +1,7 @@
 #pragma once
-#include "sampleworld/world/person.h"
+#include "engine/base/types.h"
 
 namespace morva::sample {
-
-/// Among them is the day's page, which opens at once.
-void tellEvents(Person& who);
 
 /// Whether that event goes on in the world.
 bool isHeld(int32 event);

@@ -1,4 +1,4 @@
-// Planters: each watering makes what grows in them a day older.
+// Planters: what grows in them is a day older at its owner's next visit, if it was watered.
 #include "sampleworld/world/farm.h"
 
 #include "net/packets/account.h"
@@ -37,9 +37,12 @@ struct Farm {
 const auto rememberedFarm = remembers<Farm>("farm");
 
 void giveSeeds(Person& who) {
-  if (!who.world().isIsland() || std::exchange(who.part<Farm>().hasGifts, int8(true))) return;
+  auto& hasGifts = who.part<Farm>().hasGifts;
+  if (!who.world().isIsland() || hasGifts) return;
+  std::vector<ItemPacket> things;
   for (auto [item, count] : {std::pair{kPlanter, 1}, {9511, 5}, {9512, 5}, {9513, 20}})
-    who.part<Bag>().add({.id = item, .slotnum = int16(count), .flag = ItemPacket::STACKABLE});
+    things.push_back({.id = item, .slotnum = int16(count), .flag = ItemPacket::STACKABLE});
+  hasGifts = findsAtFirst(who, things, "種とプランター~seeds and a planter");
 }
 const auto seedsToBeginWith = whenEntering<giveSeeds>(27);
 
@@ -80,11 +83,7 @@ const auto sowing = answers<sow>();
 void water(Person& who, const AvatarUuidPacket& planter) {
   auto* plant = plantIn(who, planter.uuid);
   const bool isThirsty = plant && plant->flag & kThirsty;
-  if (isThirsty) {
-    ++plant->elapsedDay;
-    plant->modelIndex = plant->elapsedDay < 2 ? kBud : kMature;
-    if (plant->modelIndex == kMature) plant->flag |= kRipe;
-  }
+  if (isThirsty) plant->flag &= ~kThirsty;
   tellResult(who, PI_CultivationWatering, !isThirsty);
 }
 const auto watering = answers<water>(PI_CultivationWatering);
@@ -134,9 +133,16 @@ void emptyBox(Person& who, const HarvestListUpdatePacket& wish) {
 }
 const auto emptying = answers<emptyBox>();
 
+void growOvernight(CultivationDataPacket& plant) {
+  if (!plant.seedID || plant.flag & kThirsty) return;
+  plant.modelIndex = ++plant.elapsedDay < 2 ? kBud : kMature;
+  plant.flag = plant.modelIndex == kMature ? kThirsty | kRipe : kThirsty;
+}
+
 }  // namespace
 
 void tellFarm(Person& who) {
+  for (auto& plant : who.part<Farm>().plants) growOvernight(plant);
   ObjectIndexDataPacketRes things;
   for (const auto& plant : who.part<Farm>().plants)
     things.planterList.push_back(

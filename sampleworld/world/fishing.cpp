@@ -39,12 +39,14 @@ void tellRecords(Person& who) {
 void equipFisher(Person& who) {
   constexpr int32 kRod = 4101, kFloat = 5201, kBait = 9501;
   if (!who.world().isIsland()) return;
-  if (!std::exchange(who.part<FishBox>().hasTackle, int8(true))) {
-    auto& bag = who.part<Bag>();
-    bag.add({.id = kRod, .slotnum = 1, .attack = 1});
-    bag.add({.id = kFloat, .slotnum = 1});
-    bag.add({.id = kBait, .slotnum = 20, .flag = ItemPacket::STACKABLE});
-    flagOf(who, FlagListPacket::FLAG_FISHING_SKILL_POINTS) = 500;
+  auto& hasTackle = who.part<FishBox>().hasTackle;
+  if (!hasTackle) {
+    hasTackle = findsAtFirst(who,
+                             {{.id = kRod, .slotnum = 1, .attack = 1},
+                              {.id = kFloat, .slotnum = 1},
+                              {.id = kBait, .slotnum = 20, .flag = ItemPacket::STACKABLE}},
+                             "釣り道具~all for fishing");
+    if (hasTackle) flagOf(who, FlagListPacket::FLAG_FISHING_SKILL_POINTS) = 500;
   }
   tellFishBox(who);
   tellRecords(who);

@@ -25,13 +25,16 @@ struct GameRoom {
   std::vector<int32> order;      // in which they are parents
   bool isRunning = false;
   int32 parent = 0, round = 1;
-  double roundBegan = 0;
+  double roundBegan = 0, crownedUntil = 0;
 
   Guesser* find(int32 uuid) {
     const auto found = std::ranges::find(players, uuid, &Guesser::uuid);
     return found == players.end() ? nullptr : &*found;
   }
   int32 leader() const { return players.empty() ? 0 : players[0].uuid; }
+  bool haveAllChosen() {
+    return std::ranges::all_of(order, [&](int32 one) { return find(one)->choice.has_value(); });
+  }
   GuildHomeMiniGameParticipantListPacket participants() const {
     GuildHomeMiniGameParticipantListPacket list;
     for (const auto& who : players) list.array.push_back({who.uuid, who.isReady});
@@ -119,6 +122,7 @@ const auto gameOrdering = answers<tellParents>(PI_GuildHomeMiniGameParent);
 
 /// The parent drops a rune for being right, and the turn passes.
 RoundResult judgeRound(GameServer& world) {
+  constexpr double kCrowning = 9;
   auto& room = world.part<GameRoom>();
   auto& parent = *room.find(room.parent);
   int32 up = 0;
@@ -135,6 +139,7 @@ RoundResult judgeRound(GameServer& world) {
     result.rank = parent.rank =
         1 + int32(std::ranges::count_if(room.players, [](auto& one) { return one.rank > 0; }));
     next = order.erase(turn);
+    room.crownedUntil = world.time() + kCrowning;
   } else if (turn != order.end()) {
     ++next;
   }
@@ -145,6 +150,28 @@ RoundResult judgeRound(GameServer& world) {
   return result;
 }
 
+void leaveRoom(GameServer& world, int32 uuid);
+
+/// Everybody is told of the last choice with how the round ended.
+void endRound(GameServer& world, int32 chooser, int32 side) {
+  constexpr int32 kImpatient = 2005;
+  auto told = judgeRound(world);
+  told.selectuuid = chooser, told.sideruna = side;
+  nextRound(world);
+  tellRoom(world, told);
+  if (world.part<GameRoom>().isRunning) leaveRoom(world, kImpatient);
+}
+
+/// Who is left alone takes the next place. Clients who still see somebody win know it themselves.
+void finishGame(GameServer& world) {
+  auto& room = world.part<GameRoom>();
+  room.isRunning = false;
+  if (world.time() < room.crownedUntil) return;
+  tellRoom(world, GuildHomeMiniGameInitialPreparationPacketRes{
+                      {{GameStart::FINISH}, room.order.empty() ? 0 : room.order[0]}, {}});
+}
+
+/// A new parent chooses anew. The round ends without who was the last one to think.
 void leaveRoom(GameServer& world, int32 uuid) {
   auto& room = world.part<GameRoom>();
   if (!room.find(uuid)) return;
@@ -157,7 +184,10 @@ void leaveRoom(GameServer& world, int32 uuid) {
   });
   if (!isAnybodyHere) return void(room = {});
   tellRoom(world, QuitGuildHomeMiniGamePacketRes{{0}, uuid, room.state()});
-  if (wasParent) room.parent = room.order.empty() ? 0 : room.order[0];
+  if (wasParent) {
+    room.parent = room.order.empty() ? 0 : room.order[0];
+    if (auto* parent = room.find(room.parent)) parent->choice.reset();
+  }
   using enum ChangeGuildHomeMiniGameLeaderPacket::CHANGE;
   if (led || wasParent)
     tellRoom(world, ChangeGuildHomeMiniGameLeaderPacket{{int8(led && wasParent ? BOTH
@@ -165,22 +195,23 @@ void leaveRoom(GameServer& world, int32 uuid) {
                                                                                : PARENT)},
                                                         room.leader(),
                                                         room.parent});
+  if (!room.isRunning) return;
+  if (room.order.size() < 2)
+    finishGame(world);
+  else if (room.haveAllChosen())
+    endRound(world, room.parent, room.find(room.parent)->choice->sideruna);
 }
 
 void chooseRunes(GameServer& world, int32 uuid, const GuildHomeMiniGameChoiceRunaPacket& choice) {
-  constexpr int32 kImpatient = 2005;
   auto& room = world.part<GameRoom>();
   auto* player = room.find(uuid);
   if (!room.isRunning || !player || player->choice) return;
   player->choice = choice;
-  const bool isLast = std::ranges::all_of(
-      room.order, [&](int32 one) { return room.find(one)->choice.has_value(); });
-  auto told = isLast ? judgeRound(world)
-                     : RoundResult{.result = {RoundResult::STAY}, .glancecount = room.round};
-  told.selectuuid = uuid, told.sideruna = choice.sideruna;
-  if (isLast) nextRound(world);
-  tellRoom(world, told);
-  if (isLast && room.isRunning) leaveRoom(world, kImpatient);
+  if (room.haveAllChosen()) return endRound(world, uuid, choice.sideruna);
+  tellRoom(world, RoundResult{.result = {RoundResult::STAY},
+                              .selectuuid = uuid,
+                              .sideruna = choice.sideruna,
+                              .glancecount = room.round});
 }
 
 void chooseByHand(Person& who, const GuildHomeMiniGameChoiceRunaPacket& choice) {
@@ -199,7 +230,11 @@ void playAlong(GameServer& world) {
   for (int32 uuid : room.order) {
     const auto who = world.find(uuid);
     const auto* player = room.find(uuid);
-    if (!who || who->isPlayed() || !player || player->choice) continue;
+    if (!who || who->isPlayed() || !player) continue;
+    if (player->choice) {
+      up += player->choice->runa;
+      continue;
+    }
     const int32 side =
         (uuid + room.round) % (player->runes > 1 ? 4 : 2) * (player->runes > 1 ? 1 : 2);
     sides[uuid] = side;

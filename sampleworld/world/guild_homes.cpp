@@ -1,4 +1,4 @@
-// Where guilds are at home: in any world.
+// Where guilds are at home: in any world but those of the islands.
 #include "sampleworld/world/guilds.h"
 
 namespace morva::sample {
@@ -11,7 +11,7 @@ auto& portsIn(GameServer& world) { return world.characters().part<Worlds>().port
 
 void noteWorld(GameServer& world) {
   auto& ports = portsIn(world);
-  if (!std::ranges::count(ports, world.port())) ports.push_back(world.port());
+  if (!world.isIsland() && !std::ranges::count(ports, world.port())) ports.push_back(world.port());
 }
 const auto worldNoting = every<noteWorld>(1);
 

@@ -2,9 +2,11 @@
 #include "sampleworld/world/guild_quests.h"
 
 #include "net/packets/guild_quest.h"
+#include "net/packets/guild_shop.h"
 #include "sampleworld/world/guilds.h"
 #include "sampleworld/world/memory.h"
 #include "sampleworld/world/orders.h"
+#include "sampleworld/world/status.h"
 
 namespace morva::sample {
 namespace {
@@ -53,7 +55,10 @@ void countForGuild(Person& who, int32 quest) {
     ++one.nowValue;
     who.send(one);
     if (one.nowValue < kEach) continue;
+    auto& points = who.part<Purse>().guildPoints;
+    points += kPrize;
     who.send(GuildQuestAutoReportPacket{kPrize});
+    who.send(PI_PrivateGuildPoint, PacketInt{points});
     one.nowValue = 0;  // it begins anew
     who.send(one);
   }

@@ -160,6 +160,9 @@ void dissolveGuild(Person& who) {
   auto* guild = guildFor(who, PI_GuildDissolution, FG_MASTER);
   if (!guild) return;
   tellResult(who, PI_GuildDissolution);
+  for (const auto& member : guild->members)
+    if (const auto other = who.world().findAnywhere(member.uuid); other && other.get() != &who)
+      tellNote(*other, spoken("ギルドは解散しました。~The guild was disbanded."));
   tellMembers(who.world(), *guild, PI_GuildNoticeCleanMember, ZeroPacket{});
   for (const auto& founder : who.world().characters().people()) {
     auto& founded = foundedBy(*founder);
@@ -187,7 +190,10 @@ void kickMember(Person& who, const AvatarUuidPacket& whom) {
   const auto* member = guild->find(whom.uuid);
   const bool mayGo = member && member->rank < guild->find(who.uuid())->rank;
   tellResult(who, PI_GuildKick, mayGo ? ERR_Success : member ? ERR_Authority : ERR_OtherMember);
-  if (mayGo) putOut(who.world(), *guild, whom.uuid);
+  if (!mayGo) return;
+  if (const auto other = who.world().findAnywhere(whom.uuid))
+    tellNote(*other, spoken("ギルドから外されました。~You were put out of the guild."));
+  putOut(who.world(), *guild, whom.uuid);
 }
 const auto guildKicking = answers<kickMember>(PI_GuildKick);
 

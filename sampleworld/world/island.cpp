@@ -13,11 +13,13 @@ namespace {
 
 const auto rememberedIslands = remembers<Islands>("places");
 
-/// Who comes for the first time finds some of each thing.
 void fillBag(Person& who) {
-  if (!who.world().isIsland() || std::exchange(who.part<Islands>().hasGifts, int8(true))) return;
+  auto& hasGifts = who.part<Islands>().hasGifts;
+  if (!who.world().isIsland() || hasGifts) return;
+  std::vector<ItemPacket> things;
   for (int32 item : {51001, 51004, 51030, 51061, 51063, 51064, 51066})
-    who.part<Bag>().add({.id = item, .slotnum = 3, .flag = ItemPacket::STACKABLE});
+    things.push_back({.id = item, .slotnum = 3, .flag = ItemPacket::STACKABLE});
+  hasGifts = findsAtFirst(who, things, "島の品~things for your island");
 }
 const auto gifts = whenEntering<fillBag>(25);
 

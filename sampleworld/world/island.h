@@ -39,6 +39,8 @@ struct Stay {
   double endsAt = 0;                // of the world's time; 0 while nobody sends the guest home
 };
 
+/// Some who live in this world keep islands, open whether or not they are there.
+void prepareHosts(GameServer& world);
 IslandIndexDataArray listOf(const Islands& islands);
 /// The character comes to that place of somebody's.
 IslandArangeDataPacket layoutOf(Person& owner, int32 number);

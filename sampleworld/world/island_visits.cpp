@@ -3,6 +3,7 @@
 #include "sampleworld/world/areas.h"
 #include "sampleworld/world/bag.h"
 #include "sampleworld/world/block.h"
+#include "sampleworld/world/familiars.h"
 #include "sampleworld/world/farm.h"
 #include "sampleworld/world/friends.h"
 #include "sampleworld/world/game_server.h"
@@ -36,7 +37,6 @@ void changeSettings(Person& who, const IslandCustomerStatusPacket& wish) {
 }
 const auto changingSettings = answers<changeSettings>(PI_IslandWriteCustomerStatus);
 
-/// Their islands are open whether or not they are there.
 struct Host {
   int32 uuid;
   const char* title;
@@ -51,15 +51,6 @@ constexpr Host kHosts[] = {
     {2102, "霧の島~Island of mist", IslandCustomerStatusPacket::NUMBER, "", true},
 };
 
-void prepareHosts(GameServer& world) {
-  for (const auto& host : kHosts)
-    if (const auto who = world.find(host.uuid)) {
-      auto& islands = who->part<Islands>();
-      islands.title = spoken(host.title), islands.password = host.password,
-      islands.rule = host.rule;
-    }
-}
-
 bool isHost(Person& who) {
   return std::ranges::count(kHosts, who.uuid(), &Host::uuid) ||
          (who.place.area == kOpenIsland && who.part<Stay>().host == who.uuid());
@@ -71,6 +62,18 @@ std::vector<std::shared_ptr<Person>> guestsOf(const Person& host) {
     if (who->isPlayed() && who.get() != &host && who->part<Stay>().host == host.uuid())
       guests.push_back(who);
   return guests;
+}
+
+/// With those who live there, for whom there is always room.
+int16 countGuests(Person& host) {
+  const auto isAtHome = [&](const auto& who) {
+    return who->isResident && who.get() != &host && who->place.area == kOpenIsland &&
+           !isFamiliar(*who);
+  };
+  const auto players = int16(guestsOf(host).size());
+  const auto all = int16(players + std::ranges::count_if(host.world().people(), isAtHome));
+  const int16 most = host.part<Islands>().limit;
+  return std::max(players, std::min(all, int16(most - 1)));
 }
 
 /// Guests can't stay without the host, or while the host builds. They are told, and have a moment
@@ -137,7 +140,7 @@ void tellOthers(Person& who, const OtherIslandTypePacket& wish) {
                    .title = islands.title,
                    .inviteType = islands.rule,
                    .inviteMax = islands.limit,
-                   .inviteNum = int16(guestsOf(*host).size()),
+                   .inviteNum = countGuests(*host),
                    .flag = !islands.password.empty()});
   }
   const size_t begin = std::min(size_t(std::max<int>(wish.page, 1) - 1) * kPage, all.size());
@@ -194,4 +197,14 @@ void goHome(Person& who) {
 const auto goingHome = whenLeaving<goHome>(50);
 
 }  // namespace
+
+void prepareHosts(GameServer& world) {
+  for (const auto& host : kHosts)
+    if (const auto who = world.find(host.uuid)) {
+      auto& islands = who->part<Islands>();
+      islands.title = spoken(host.title), islands.password = host.password,
+      islands.rule = host.rule;
+    }
+}
+
 }  // namespace morva::sample

@@ -26,6 +26,7 @@ bool matches(const StarSearchAssignType& wish, const ItemPacket& item) {
 
 template <class Wish>
 std::vector<SearchItemUnit> found(GameServer& world, const Wish& wish) {
+  prepareHosts(world);
   std::vector<SearchItemUnit> found;
   for (const auto& owner : world.people())
     for (const auto& good : stallOf(*owner).goods)

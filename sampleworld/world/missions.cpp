@@ -5,7 +5,6 @@
 #include "net/packets/script.h"
 #include "sampleworld/contents/contents.h"
 #include "sampleworld/world/areas.h"
-#include "sampleworld/world/events.h"
 #include "sampleworld/world/game_server.h"
 #include "sampleworld/world/memory.h"
 #include "sampleworld/world/orders.h"
@@ -201,11 +200,7 @@ int32 startQuest(Person& who, int32 type, int32 number) {
 }
 
 void endQuest(Person& who, int32 type, int32 number) {
-  if (!type) {
-    setFlag(who, kCleared, int16(number));
-    if (number == kAshore) tellEvents(who);
-    return;
-  }
+  if (!type) return setFlag(who, kCleared, int16(number));
   std::erase_if(who.part<MissionArrayPacket>().array,
                 [&](const MissionPacket& one) { return one.id == idOf(type, number); });
 }

@@ -39,7 +39,8 @@ double distance(Spot from, const Person& who) {
   return std::hypot(from.x - who.place.x, from.z - who.place.z);
 }
 bool isThere(const Person& who, const Monster& monster) {
-  return who.place.area == monster.area && !(who.condition & PacketUuidPosition::Dead);
+  return who.place.area == monster.area && !(who.condition & PacketUuidPosition::Dead) &&
+         !isWalledOff(who, monster);
 }
 
 // ---- Characters are hurt
@@ -66,9 +67,9 @@ int32 softened(Person& who, int32 damage) {
 void strike(GameServer& world, Monster& monster, Person& foe) {
   const auto& breed = breedOf(monster);
   monster.nextBlow = world.time() + styleOf(monster).interval;
-  if (hitsPet(foe)) return;
-  const bool isSpecial = monster.kind == Kind::Giant && rolled(monster, world.time(), 1, 5) == 5;
   const int32 damage = rolled(monster, world.time(), breed.least, breed.most);
+  if (hitsPet(foe, damage)) return;
+  const bool isSpecial = monster.kind == Kind::Giant && rolled(monster, world.time(), 1, 5) == 5;
   tellOf(world, monster, PI_MonsterFromAttack,
          MonsterFromAttackPacket{monster.uuid, int8(isSpecial), {hit(foe, softened(foe, damage))}});
 }
@@ -203,6 +204,7 @@ void giveUp(GameServer& world, Monster& monster) {
   monster.foe = 0;
   monster.hp = breedOf(monster).maxHp;
   if (monster.claimedBy) rename(world, monster, 0);
+  tellHp(world, monster);
   walk(world, monster, monster.home, 2);
 }
 
@@ -230,7 +232,7 @@ void tellAilments(Person& who, const GetAbnormalTimePacket& wish) {
 const auto ailments = answers<tellAilments>(PI_GetMonsterAbnormalTime);
 
 void standInCircle(Person& who, const MonsterExtendRangeAttackHitPlayerNoticePacket& notice) {
-  constexpr int32 kDamage = 90;
+  constexpr int32 kDamage = 25;
   const auto* monster = findMonster(who.world(), notice.monsterUuid);
   if (!monster || notice.hitNum < 1 || !isThere(who, *monster)) return;
   tellOf(who.world(), *monster, PI_MonsterContinuousAttackHit,

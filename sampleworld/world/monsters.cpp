@@ -36,15 +36,15 @@ constexpr Herd kHerds[] = {
     {kMeadow, Kind::Giant, {112, 132}, 1, 0},
     // Beside the path, and around the pond
     {kWood, Kind::Mushroom, {66, 128}, 4, 5},
-    {kWood, Kind::Mouse, {48, 106}, 4, 5},
-    {kWood, Kind::Mouse, {72, 84}, 4, 6},
-    {kWood, Kind::Mouse, {52, 58}, 4, 5},
+    {kWood, Kind::Mouse, {48, 106}, 2, 5},
+    {kWood, Kind::Mouse, {72, 84}, 2, 6},
+    {kWood, Kind::Mouse, {52, 58}, 2, 5},
     {kWood, Kind::Pebble, {90, 114}, 3, 5},
     {kWood, Kind::Pebble, {66, 30}, 3, 5},
     // In the middle of its ways
-    {kMaze, Kind::Mouse, {7.5, 43.5}, 2, 2},
-    {kMaze, Kind::Mouse, {34.5, 70.5}, 2, 2},
-    {kMaze, Kind::Mouse, {52.5, 34.5}, 2, 2},
+    {kMaze, Kind::Mouse, {7.5, 43.5}, 1, 2},
+    {kMaze, Kind::Mouse, {34.5, 70.5}, 1, 2},
+    {kMaze, Kind::Mouse, {52.5, 34.5}, 1, 2},
     {kMaze, Kind::Pebble, {61.5, 61.5}, 2, 2},
     {kMaze, Kind::Pebble, {88.5, 70.5}, 2, 2},
     {kMaze, Kind::Ram, {88.5, 86}, 1, 0},
@@ -130,7 +130,7 @@ void show(Person& who) {
   auto& [area, known] = who.part<Witness>();
   const double now = who.world().time();
   for (const auto& monster : monstersOf(who.world()))
-    if (monster.area == area && !monster.isDead() &&
+    if (monster.area == area && !monster.isDead() && !isWalledOff(who, monster) &&
         distance(monster.at(now), {who.place.x, who.place.z}) < kSight &&
         known.insert(monster.uuid).second)
       who.send(PI_MonsterAppear, describe(who.world(), monster));
@@ -207,7 +207,7 @@ void meetMonsters(Person& who) {
   const double now = who.world().time();
   MonsterArrayPacket around;
   for (const auto& monster : monsters) {
-    if (monster.area != area || monster.isDead() ||
+    if (monster.area != area || monster.isDead() || isWalledOff(who, monster) ||
         distance(monster.at(now), {who.place.x, who.place.z}) >= kSight)
       continue;
     known.insert(monster.uuid);
@@ -216,7 +216,13 @@ void meetMonsters(Person& who) {
   who.send(around);
 }
 
+bool isWalledOff(const Person& who, const Monster& monster) {
+  constexpr double kHalfWay = 4.5;  // from its middle to the walls beside it
+  return monster.kind == Kind::Ram && std::abs(who.place.x - monster.home.x) > kHalfWay;
+}
+
 bool mayFight(Person& who, const Monster& monster) {
+  if (isWalledOff(who, monster)) return false;
   return !monster.claimedBy || monopolyOf(who.world(), monster) == leaderOf(who).uuid();
 }
 

@@ -48,6 +48,8 @@ Monster* findMonster(GameServer& world, int32 uuid);
 
 /// The character has come into an area: it is told who is around.
 void meetMonsters(Person& who);
+/// The maze's guard knows only its own way; behind the walls nobody sees it, or fights it.
+bool isWalledOff(const Person& who, const Monster& monster);
 /// False once somebody else has claimed it, who isn't of their party.
 bool mayFight(Person& who, const Monster& monster);
 /// Whoever has been told of the monster.

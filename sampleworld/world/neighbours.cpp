@@ -64,7 +64,13 @@ void sit(Person& who, const PlayerContinuousEmotionPacket& wish) {
 }
 const auto sitting = answers<sit>(PI_PlayerContinuousEmotion);
 
-const auto farewell = whenLeaving<leaveNeighbours>(40);
+/// Whoever comes again stands, and does nothing yet.
+void goAway(Person& who) {
+  leaveNeighbours(who);
+  who.condition &= ~PacketUuidPosition::Sit;
+  who.emotion = 0;
+}
+const auto farewell = whenLeaving<goAway>(40);
 
 }  // namespace
 

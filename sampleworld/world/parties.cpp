@@ -3,6 +3,8 @@
 #include <set>
 
 #include "net/packets/friend.h"
+#include "sampleworld/contents/contents.h"
+#include "sampleworld/world/bag.h"
 #include "sampleworld/world/block.h"
 #include "sampleworld/world/game_server.h"
 #include "sampleworld/world/mail.h"
@@ -145,8 +147,10 @@ void kick(Person& who, const PlayerUuidPacket& whom) {
                      std::ranges::count(*band, whom.playeruuid);
   tellResult(who, PI_PartyKick, mayGo ? 0 : PartyError::NOT_LEADER);
   if (!mayGo) return;
-  if (const auto other = who.world().findAnywhere(whom.playeruuid))
-    other->send(PI_PartyCleanMember, ZeroPacket{});
+  if (const auto other = who.world().findAnywhere(whom.playeruuid)) {
+    other->send(PI_PartyList, AvatarDataArrayPacket{});  // its end is for those who were in it
+    tellNote(*other, spoken("パーティから外されました。~You were put out of the party."));
+  }
   removeFrom(*band, whom.playeruuid, who.world());
 }
 const auto kicking = answers<kick>(PI_PartyKick);

@@ -1,5 +1,7 @@
 #include "sampleworld/world/pet_care.h"
 
+#include <chrono>
+
 #include "net/packets/account.h"
 #include "net/packets/pet_care.h"
 #include "sampleworld/contents/contents.h"
@@ -16,7 +18,20 @@ using Status = PetBaseIslandStatusPacket;
 using Kept = IslandPetStatusPacket;
 constexpr int16 kReady = Kept::FED | Kept::TRAINED;  // to eat, and to train something else
 
+constexpr int32 kHungryAfter = 5;  // hours
+
 const auto rememberedPets = remembers<IslandPets>("island pets");
+const auto rememberedHours = remembers<PetHours>("pet hours");
+
+int64 thisHour() {
+  const auto now = std::chrono::system_clock::now().time_since_epoch();
+  return std::chrono::duration_cast<std::chrono::hours>(now).count();
+}
+PetHours::Last& lastOf(Person& who, int32 pet) {
+  auto& all = who.part<PetHours>().all;
+  const auto known = std::ranges::find(all, pet, &PetHours::Last::pet);
+  return known == all.end() ? all.emplace_back(PetHours::Last{pet}) : *known;
+}
 
 int32 petUuid(const Kept& pet) { return pet.status.status.uuid; }
 IslandPets& petsOf(Person& who) { return who.part<IslandPets>(); }
@@ -134,12 +149,15 @@ const auto keeping = answers<keepWild>(PI_WildPetKeep);
 
 constexpr int32 kBigger = 9307, kSmaller = 9308;
 
-/// A wild one that was fed wants to stay.
+/// A wild one that was fed wants to stay. Who isn't hungry takes nothing.
 void feed(Person& who, const PetFeedPacket& wish) {
   enum Liking : int8 { LIKE = 1, FAVORITE = 8, NORMAL = 32 };
   auto& herd = petsOf(who);
+  auto* pet = herd.find(wish.petuuid);
   const auto* food = who.part<Bag>().find(wish.fooduuid);
-  const int32 item = food ? food->id : 0;
+  if (!food || (wish.petuuid && !(pet && pet->flag & Kept::FED)))
+    return who.send(PetFeedPacketRes{});
+  const int32 item = food->id;
   take(who, wish.fooduuid, 1);
   const size_t supplements = std::min(wish.supplementuuid.size(), wish.supplementnum.size());
   int32 extra = 0;
@@ -150,8 +168,6 @@ void feed(Person& who, const PetFeedPacket& wish) {
     who.send(PetFeedPacketRes{LIKE, {.status = {.love = herd.wild.love}}});
     return who.send(PI_WildPetResidence, ZeroPacket{});
   }
-  auto* pet = herd.find(wish.petuuid);
-  if (!pet) return who.send(PetFeedPacketRes{});
   auto& status = pet->status;
   status.stamina = int16(std::min(status.stamina + 100, 1000));
   status.status.love =
@@ -160,6 +176,7 @@ void feed(Person& who, const PetFeedPacket& wish) {
   if (item == kSmaller) status.status.size = int16(std::max(status.status.size - 10, 20));
   learn(status, size_t(status.status.id) % std::size(kTalents), 30 + 40 * extra);
   pet->flag &= ~Kept::FED, pet->foodtype = 0;
+  lastOf(who, wish.petuuid).meal = thisHour();
   who.send(PetFeedPacketRes{int8(extra ? LIKE | FAVORITE : NORMAL), status});
 }
 const auto feeding = answers<feed>();
@@ -216,7 +233,10 @@ void train(Person& who, const PetTraningChangePacket& wish) {
   if (may) {
     pet->status.traningNo = wish.traning, pet->flag &= ~Kept::TRAINED;
     std::erase(herd.training, wish.uuid);
-    if (wish.traning != Status::RELAX) herd.training.push_back(wish.uuid);
+    if (wish.traning != Status::RELAX) {
+      herd.training.push_back(wish.uuid);
+      lastOf(who, wish.uuid).training = thisHour();
+    }
   }
   tellResult(who, PI_PetTraningChange, !may);
 }
@@ -321,12 +341,19 @@ IslandPetStatusPacket* IslandPets::fetch(int32 uuid, int32 home) {
   return move(stored, pets, uuid, home);
 }
 
-/// A new day: they are hungry, and ready for another training.
+/// Some hours after a meal they are hungry, and each day ready for another training.
 void tellIslandPets(Person& who) {
+  constexpr int32 kDay = 24;
+  const int64 now = thisHour();
   auto& herd = petsOf(who);
-  for (auto& pet : herd.pets) pet.flag = kReady;
+  for (auto& pet : herd.pets) {
+    const auto last = lastOf(who, petUuid(pet));
+    if (now - last.meal >= kHungryAfter && !(pet.flag & Kept::FED))
+      pet.flag |= Kept::FED, pet.foodtype = WildPetStatus::HUNGER;
+    if (now / kDay > last.training / kDay) pet.flag |= Kept::TRAINED;
+  }
   findHomes(who);
-  who.send(IslandPetHungryTimeNoticePacket{5});
+  who.send(IslandPetHungryTimeNoticePacket{kHungryAfter});
   who.send(IslandPetListPacketRes{int8(herd.pets.size()), herd.pets});
 }
 

@@ -18,6 +18,15 @@ struct IslandPets {
   IslandPetStatusPacket* fetch(int32 uuid, int32 home);
 };
 
+/// When they ate and trained last, in hours of the calendar.
+struct PetHours {
+  struct Last {
+    int32 pet = 0;
+    int64 meal = 0, training = 0;
+  };
+  std::vector<Last> all;
+};
+
 /// What follows the login to one's own island.
 void tellIslandPets(Person& who);
 // Their houses

@@ -186,12 +186,11 @@ const auto hurting = order<hurtByHand>("hurtpet DAMAGE");
 
 }  // namespace
 
-bool hitsPet(Person& owner) {
-  constexpr int32 kEnough = 6;  // blows that it bears
+bool hitsPet(Person& owner, int32 damage) {
   auto& kennel = owner.part<Kennel>();
   auto* pet = kennel.find(kennel.out);
   if (!pet || pet->hp <= 0 || ++kennel.threats % 2) return false;
-  hurtPet(owner, *pet, mostHp(owner, *pet) / kEnough + 1);
+  hurtPet(owner, *pet, damage);
   return true;
 }
 

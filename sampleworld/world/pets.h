@@ -27,6 +27,6 @@ struct Kennel {
 };
 
 /// Each second blow that is meant for the owner hits the pet at their side. False when none does.
-bool hitsPet(Person& owner);
+bool hitsPet(Person& owner, int32 damage);
 
 }  // namespace morva::sample

@@ -141,8 +141,16 @@ bool ProtocolServer::takeFrame(Guest& guest) {
   Bytes payload(guest._arrived.begin() + 4, guest._arrived.begin() + ptrdiff_t(2 + length));
   guest._arrived.erase(guest._arrived.begin(), guest._arrived.begin() + ptrdiff_t(2 + length));
   logInfo("{} <- {} ({} bytes)", _name, messageName(id), payload.size());
+  hear(id);
   answerUnlessMishap(guest, id, payload);
   return true;
+}
+
+void ProtocolServer::hear(uint16 id) {
+  constexpr size_t kMost = 1000;
+  std::lock_guard lock(_mutex);
+  if (_heard.size() == kMost) _heard.erase(_heard.begin(), _heard.begin() + kMost / 2);
+  _heard.push_back(id);
 }
 
 void ProtocolServer::answerUnlessMishap(Guest& guest, uint16 id, ByteView payload) {
@@ -150,9 +158,6 @@ void ProtocolServer::answerUnlessMishap(Guest& guest, uint16 id, ByteView payloa
   {
     std::lock_guard lock(_mutex);
     mishap = _mishaps[id];
-    constexpr size_t kMost = 1000;
-    if (_heard.size() == kMost) _heard.erase(_heard.begin(), _heard.begin() + kMost / 2);
-    _heard.push_back(id);
   }
   if (mishap == Mishap::Silence) return;
   if (mishap == Mishap::Late) {
@@ -175,18 +180,24 @@ void ProtocolServer::answerUnlessMishap(Guest& guest, uint16 id, ByteView payloa
 }
 
 /// Keeps of what waits the answer alone.
+/// A few answers travel under another id than their question: then it is the first one.
 void ProtocolServer::refuse(Guest& guest, uint16 id) {
   const auto frames = std::exchange(guest._waiting, {});
+  std::vector<std::pair<uint16, Bytes>> answers;
   for (ByteReader reader(frames); reader.left();) {
     const size_t length = _lengthSize == 2 ? reader.big<uint16>() : reader.big<uint32>();
     const auto sent = reader.big<uint16>();
-    Bytes payload(frames.end() - ptrdiff_t(reader.left()),
-                  frames.end() - ptrdiff_t(reader.left() - (length - 2)));
-    reader.skip(payload.size());
-    if (sent != id || payload.empty()) continue;
-    payload[0] = 1;
-    guest.sendFrame(id, payload);
+    answers.emplace_back(sent, Bytes(frames.end() - ptrdiff_t(reader.left()),
+                                     frames.end() - ptrdiff_t(reader.left() - (length - 2))));
+    reader.skip(answers.back().second.size());
   }
+  const auto isEmpty = [](const auto& answer) { return answer.second.empty(); };
+  std::erase_if(answers, isEmpty);
+  auto refused = std::ranges::find(answers, id, &std::pair<uint16, Bytes>::first);
+  if (refused == answers.end()) refused = answers.begin();
+  if (refused == answers.end()) return;
+  refused->second[0] = 1;
+  guest.sendFrame(refused->first, refused->second);
 }
 
 void ProtocolServer::flush(Guest& guest) {

@@ -99,6 +99,7 @@ class ProtocolServer {
   void serveAll();
   void let(Guest& guest);
   bool takeFrame(Guest& guest);
+  void hear(uint16 id);
   void answerUnlessMishap(Guest& guest, uint16 id, ByteView payload);
   void refuse(Guest& guest, uint16 id);
   void flush(Guest& guest);

@@ -30,14 +30,23 @@ const auto roomsHaveTrades = settingLines(SettingsFile::Game, "isUseGroupChatTra
 struct Room {
   int32 uuid = 0;
   GroupNewSetting setting;
-  std::vector<Person*> people;  // its leader first
-  std::vector<int32> offered;   // by the member: for each wanted thing one of the bag's, or 0
+  std::vector<Person*> people;                // its leader first
+  std::optional<std::vector<int32>> offered;  // by the member: for each wanted thing one of the
+                                              // bag's, or 0
   std::set<int32> agreed;
   std::set<int32> invited;  // who needs no password
 
   bool isFull() const { return int(people.size()) >= setting.room.maxnum; }
+  bool isLedBy(const Person& who) const { return people.front() == &who; }
+  /// Its leader with the second member.
+  bool canTrade() const {
+    return setting.trade.tradeCategory == GroupTradeSetting::TRADE_CATEGORY_SELECT &&
+           people.size() == 2;
+  }
   /// Whoever leads, and what for, is no longer what was agreed to.
-  void reconsider() { offered.clear(), agreed.clear(); }
+  void reconsider() { offered.reset(), agreed.clear(); }
+  /// The terms end with their leader, whose things they name, and so does the password.
+  void changeLeader() { setting.trade = {}, setting.room.pass = {""}, reconsider(); }
 };
 struct Rooms {
   std::vector<std::shared_ptr<Room>> all;
@@ -131,19 +140,22 @@ void leave(Person& who) {
   const auto room = roomOf(who);
   if (!room) return;
   tellRoom(*room, PI_GroupEraseMember, AvatarUuidPacket{who.uuid()});
-  const bool led = room->people.front() == &who;
+  const bool led = room->isLedBy(who);
   std::erase(room->people, &who);
   room->reconsider();
-  if (room->people.empty())
-    std::erase(roomsOf(who).all, room);
-  else if (led)
-    tellRoom(*room, PI_GroupChangeMaster, AvatarUuidPacket{room->people.front()->uuid()});
+  if (room->people.empty()) return void(std::erase(roomsOf(who).all, room));
+  if (!led) return;
+  room->changeLeader();
+  tellRoom(*room, PI_GroupChangeMaster, AvatarUuidPacket{room->people.front()->uuid()});
 }
 const auto roomFarewell = whenLeaving<leave>(15);
 
 void makeRoom(Person& who, const GroupNewSetting& setting) {
-  tellResult(who, PI_GroupCreate);
-  if (const auto room = roomOf(who)) {
+  const auto room = roomOf(who);
+  const bool may = !room || room->isLedBy(who);
+  tellResult(who, PI_GroupCreate, may ? 0 : ERR_NOTLEADER);
+  if (!may) return;
+  if (room) {
     const auto password = std::exchange(room->setting, setting).room.pass;
     if (setting.room.pass.empty()) room->setting.room.pass = password;
     room->reconsider();
@@ -251,7 +263,7 @@ const auto roomDeclining = answers<decline>(PI_GroupNotJoin, PI_GroupNotJoinNew)
 /// Null unless the player leads the room that the other one is in.
 Person* memberOfRoom(Person& who, int32 uuid) {
   const auto room = roomOf(who);
-  if (!room || room->people.front() != &who) return nullptr;
+  if (!room || !room->isLedBy(who)) return nullptr;
   const auto found = std::ranges::find(room->people, uuid, &Person::uuid);
   return found == room->people.end() ? nullptr : *found;
 }
@@ -262,8 +274,7 @@ void handOver(Person& who, const AvatarUuidPacket& whom) {
   if (!other) return;
   const auto room = roomOf(who);
   std::iter_swap(room->people.begin(), std::ranges::find(room->people, other));
-  room->setting.room.pass = {""};
-  room->reconsider();
+  room->changeLeader();
   tellRoom(*room, PI_GroupChangeMaster, whom);
 }
 const auto handingOver = answers<handOver>(PI_GroupAssignment, PI_GroupAssignmentNew);
@@ -292,8 +303,10 @@ const auto beingInvited = order<beInvited>("room NAME");
 
 // ---- The leader's trade with the second member
 
+/// Members say it before each trade, also when the leader wants nothing but money.
 void offerForTrade(Person& who, const DesiredItemsClientPacket& things) {
-  if (const auto room = roomOf(who)) room->offered = things.itemUUID;
+  const auto room = roomOf(who);
+  if (room && !room->isLedBy(who)) room->offered = things.itemUUID;
 }
 const auto offering = answers<offerForTrade>();
 
@@ -302,9 +315,10 @@ std::optional<TradeItemListPacket> offerOf(const Room& room) {
   const auto& trade = room.setting.trade;
   TradeItemListPacket offer{.money = trade.desiredRezuv};
   const auto& wanted = trade.desiredItemList.array;
+  const auto given = room.offered.value_or(std::vector<int32>());
   for (size_t i = 0; i < wanted.size(); ++i) {
     if (wanted[i].id == 0) continue;
-    auto* item = i < room.offered.size() ? room.people[1]->part<Bag>().find(room.offered[i]) : 0;
+    auto* item = i < given.size() ? room.people[1]->part<Bag>().find(given[i]) : nullptr;
     if (!item || !isWanted(trade, i, *item)) return {};
     offer.itemArray.array.push_back(*item);
     offer.itemArray.array.back().slotnum = wanted[i].slotnum;
@@ -341,13 +355,15 @@ void tradeInRoom(Room& room) {
   const bool isDone = result == GroupTradePacketRes::SUCCESS_MASTER;
   room.people[0]->send(End{result});
   room.people[1]->send(End{isDone ? int8(GroupTradePacketRes::SUCCESS_MEMBER) : result});
-  room.agreed.clear();
+  room.reconsider();
 }
 
+/// Without the member's things it was said of other terms, and has been under way since.
 void agree(Person& who, const GroupTradePacket&) {
   const auto room = roomOf(who);
-  tellResult(who, PI_GroupTradeFinalDecide, room && room->people.size() == 2 ? 0 : ERR_NOTJOIN);
-  if (!room || room->people.size() != 2) return;
+  const bool may = room && room->canTrade() && (room->isLedBy(who) || room->offered);
+  tellResult(who, PI_GroupTradeFinalDecide, may ? 0 : ERR_NOTJOIN);
+  if (!may) return;
   room->agreed.insert(who.uuid());
   if (std::ranges::all_of(room->people, [&](Person* one) {
         return !one->isPlayed() || room->agreed.contains(one->uuid());

@@ -140,9 +140,17 @@ class Repetition {
           i = end;
           break;
         }
+        case 'k': {
+          constexpr int32 kRelease = 1, kStands = 2, kPose = 6;
+          const int32 kind = reader.read<uint8>();
+          if (kind == kRelease) break;
+          reader.read<uint8>();
+          for (int32 left = kind == kStands ? kPose : 2 * kPose; left > 0; --left)
+            reader.read<int32>();
+          break;
+        }
         case 'w':
         case 'c':
-        case 'k':
           throw std::runtime_error("the world's scripts do without this");
         default: {
           const int32 given = reader.read<int32>();

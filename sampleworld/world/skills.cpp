@@ -17,12 +17,12 @@
 namespace morva::sample {
 namespace {
 
-constexpr int16 kCallWolf = 7398, kHeal = 5002;
+constexpr int16 kCallWolf = 7398, kHeals[] = {5001, 5002};
 constexpr uint8 kCost = 10;  // MP, of 255
 
-/// Learnt by all: a bolt, a blow, a rain of arrows, a heal, and the first three; and what works by
-/// itself.
-constexpr int16 kLearnt[] = {1, 2, 1001, 5002, 7012, 9013, kCallWolf, 7006};
+/// Learnt by all: a bolt, a blow, a rain of arrows, two heals, what works by itself, and the first
+/// three.
+constexpr int16 kLearnt[] = {1, 2, 1001, 5001, 5002, 7006, 7012, 9013, kCallWolf};
 /// They leave something on the ground.
 constexpr int16 kOnGround[] = {7383, 7384, 7390, 7391, 7392, 7393, 7403, 7506};
 /// Held for a while.
@@ -104,7 +104,7 @@ void use(Person& who, const SkillUsePacket& wish) {
                                   : other);
   const int32 damage = monster ? strike(who, *monster, report) : 0;
   who.world().tellArea(who.place.area, report);
-  if (wish.skillid == kHeal) healTargets(who.world(), report);
+  if (std::ranges::count(kHeals, wish.skillid)) healTargets(who.world(), report);
   if (monster) wound(who, *monster, damage);
   if (wish.skillid == kCallWolf) callWolf(who);
 }

@@ -41,11 +41,11 @@ const auto passingOn = answers<combine<true>>(PI_EquipAppend);
 /// As contents/items.cpp has them.
 struct SmithRecipe {
   int32 list, from, price;
-  ItemPacket product;
+  ItemPacket product;  // of something: what that becomes, and gains
   std::vector<std::pair<int32, int32>> materials;
 };
 const SmithRecipe kForgings[] = {
-    {1, 4001, 200, {.id = 4002, .slotnum = 2, .attack = 12}, {{11, 2}}},
+    {1, 4001, 200, {.id = 4002, .slotnum = 2, .attack = 7}, {{11, 2}}},
     {2, 0, 150, {.id = 3102, .slotnum = 1, .defence = 2}, {{3101, 1}, {2, 3}}},
     {3, 0, 50, {.id = 12, .slotnum = 1, .flag = ItemPacket::STACKABLE}, {{11, 3}}},
 };
@@ -54,6 +54,18 @@ int32 uuidOf(Bag& bag, int32 id) {
   const auto item = std::ranges::find_if(
       bag.items, [&](const ItemPacket& one) { return one.id == id && !one.IsLock(); });
   return item == bag.items.end() ? 0 : item->uuid;
+}
+
+/// It stays the same piece, with all that was made of it before.
+ItemPacket improve(Person& who, int32 uuid, const ItemPacket& gain) {
+  auto& item = *who.part<Bag>().find(uuid);
+  item.id = gain.id;
+  item.slotnum = std::max(item.slotnum, gain.slotnum);
+  item.attack = int16(item.attack + gain.attack);
+  item.defence = int16(item.defence + gain.defence);
+  who.send(PI_ItemChange, item);
+  if (who.part<Bag>().wears(uuid)) showWorn(who);
+  return item;
 }
 
 /// Whoever is refused is told of an item all the same.
@@ -75,9 +87,9 @@ CreateAndStrengthPacketRes forge(Person& who, const CreateAndStrengthPacket& wis
   if (!old && !bag.fits(recipe->product)) return refusal(Answer::FAILURE_EXCESS_ITEM);
   money -= recipe->price;
   for (const auto& [id, count] : recipe->materials) take(who, uuidOf(bag, id), count);
-  if (recipe->from) take(who, wish.itemuuid, 1);
-  give(who, recipe->product);
-  return {Answer::SUCCESS, money, recipe->product};
+  if (!recipe->from) give(who, recipe->product);
+  return {Answer::SUCCESS, money,
+          recipe->from ? improve(who, wish.itemuuid, recipe->product) : recipe->product};
 }
 template <PacketIdToClient id>
 void work(Person& who, const CreateAndStrengthPacket& wish) {

@@ -11,8 +11,8 @@ void beAskedToTrade(Person& who);
 
 enum class Swapped { Yes, Lacking, Worn, Locked, PurseFull, BagFull };
 
-/// Both give all that they offer, or nobody anything. Only uuids and counts of the offers matter,
-/// but for who lives here and has whatever they offer. The players' games reckon their purses by
+/// Both give all that they offer, or nobody anything. What a player holds has to be what the offer
+/// says; who lives here has whatever they offer. The players' games reckon their purses by
 /// themselves, and ask for their bags.
 Swapped swap(Person& one, TradeItemListPacket ones, Person& other, TradeItemListPacket others);
 

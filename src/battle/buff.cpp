@@ -289,7 +289,7 @@ std::string Buff::getCategoryName() const {
   if (isAbnormal()) return "";
   if (m_isDrawCourseBuff) return itemname;
   if (isSong()) {
-    const auto song = GetSkillData(skillID == 57918 ? 7193 : skillID == 57920 ? 7262 : skillID);
+    const auto song = FindSkillData(skillID == 57918 ? 7193 : skillID == 57920 ? 7262 : skillID);
     return song ? song->name : getRString("buff_sing");
   }
   if (category == CATEGORY_ORIGIN && !isScriptBuff())

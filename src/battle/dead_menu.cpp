@@ -16,6 +16,7 @@
 #include "state/customer.h"
 #include "state/master/area.h"
 #include "state/settings/feature_config.h"
+#include "ui/awaited.h"
 #include "ui/in_app/direct_shop.h"
 #include "ui/log/text_log.h"
 #include "ui/operation_restrict.h"
@@ -45,6 +46,12 @@ struct Limit {
   bool permits() const { return allowed == kNone || left > 0; }
 };
 
+/// Who has risen sees that it was used.
+void tellTicket(const ResurrectionTicketUsePacketRes& answer) {
+  if (answer.result != answer.USE_SUCCESS)
+    textLog().say(MSG_ERROR, "not_unexpected_resurrection_error_dialog"_text);
+}
+
 /// Goes with the task that shows it.
 struct Shown {
   Ref<DeadMenuUI> ui = InAppCreate<DeadMenuUI>();
@@ -54,6 +61,11 @@ struct Shown {
 };
 
 }  // namespace
+
+void DeadMenu::onDestroy() {
+  _death.cancel();
+  Singleton::onDestroy();
+}
 
 void DeadMenu::update() {
   const bool wasAlive = std::exchange(_isAlive, Player::Instance()->isAlive());
@@ -190,9 +202,18 @@ Task<DeadMenu::Next> DeadMenu::useTicket(CancelToken revived) {
                                  revived);
   if (ticketsHeld() < 1) co_return co_await offerShop(revived);
   _ui->hide();
-  const auto answer = co_await UseResurrectionTicket(revived).showsItself();
-  if (answer && answer->result == answer->USE_SUCCESS) co_return Next::Over;
-  co_return co_await tellError(getRString("not_unexpected_resurrection_error_dialog"), revived);
+  const char* why = "not_unexpected_resurrection_error_dialog"_text;
+  try {
+    const auto deed = co_await doneOrSlow(UseResurrectionTicket(revived).tellsIfLate(tellTicket));
+    if (!deed.done())
+      why = "deed_slow"_text;
+    else if (const auto answer = co_await deed; answer->result == answer->USE_SUCCESS)
+      co_return Next::Over;
+  } catch (const Cancelled&) {
+    why = "deed_underway"_text;
+  }
+  revived.throwIfCancelled();
+  co_return co_await tellError(getRString(why), revived);
 }
 
 Task<DeadMenu::Next> DeadMenu::offerShop(CancelToken revived) {

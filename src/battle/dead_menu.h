@@ -14,6 +14,7 @@ class DeadMenu : public Singleton<DeadMenu> {
 
   /// Once a frame, before anything else moves.
   void update();
+  void onDestroy() override;
 
   MEMBERS(DeadMenu, Singleton<DeadMenu>)
 

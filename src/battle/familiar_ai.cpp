@@ -138,21 +138,28 @@ FamiliarAIData& familiarAIData() {
   return data;
 }
 
-FamiliarAIData::Rules& FamiliarAIData::getFamiliarAIList(int32 skill, bool needsOne) {
+FamiliarAIData::Rules& FamiliarAIData::rulesOf(int32 skill) {
   auto [found, isNew] = _rules.try_emplace(skill);
-  auto& rules = found->second;
   if (isNew)
-    for (auto& rule : rules) rule.name = getRString("ai_default_name_unregistered");
+    for (auto& rule : found->second) rule.name = getRString("ai_default_name_unregistered");
+  return found->second;
+}
+
+const FamiliarAIData::Rules& FamiliarAIData::getFamiliarAIList(int32 skill, bool needsOne) {
+  auto& rules = rulesOf(skill);
   if (needsOne && std::ranges::none_of(rules, &FamiliarAI::isValidityAI))
     rules[0] = attackWhoIsNear();
   return rules;
 }
 
-void FamiliarAIData::swapAI(int32 skill, int32 one, int32 other) {
-  const auto exists = [](int32 place) { return place >= 0 && size_t(place) < AI_MAX; };
-  if (!exists(one) || !exists(other)) return;
-  auto& rules = getFamiliarAIList(skill, true);
-  std::swap(rules[size_t(one)], rules[size_t(other)]);
+void FamiliarAIData::setFamiliarAIList(int32 skill, const Rules& rules) {
+  const auto before = std::exchange(rulesOf(skill), rules);
+  try {
+    writeFile();
+  } catch (...) {
+    _rules[skill] = before;
+    throw;
+  }
 }
 
 // A line is SKILL,PLACE,NAME and the four parts by their names.
@@ -168,7 +175,7 @@ void FamiliarAIData::readFile() {
     for (size_t part = 0; part < rule.parts.size(); ++part)
       rule.parts[part] = choiceOf(kChoices[part], words[3 + part]);
     if (skill && place && *place >= 0 && size_t(*place) < AI_MAX && rule.isValidityAI())
-      getFamiliarAIList(*skill, false)[size_t(*place)] = std::move(rule);
+      rulesOf(*skill)[size_t(*place)] = std::move(rule);
   }
 }
 

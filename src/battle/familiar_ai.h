@@ -78,14 +78,15 @@ class FamiliarAIData {
 
   /// By the skill that calls the familiar. Somebody who will follow them wants at least one:
   /// without any, there is one to attack who is near.
-  Rules& getFamiliarAIList(int32 skill, bool needsOne);
-  /// Places that don't exist are left alone.
-  void swapAI(int32 skill, int32 one, int32 other);
-  void writeFile() const;
+  const Rules& getFamiliarAIList(int32 skill, bool needsOne);
+  /// Keeps them in the file, too. Throws when it can't: then the old ones stay.
+  void setFamiliarAIList(int32 skill, const Rules& rules);
 
  private:
   friend FamiliarAIData& familiarAIData();
+  Rules& rulesOf(int32 skill);
   void readFile();
+  void writeFile() const;
   std::map<int32, Rules> _rules;
   int32 _player = 0;  // whose they are
 };

@@ -47,7 +47,7 @@ std::string modelFile(int32 number) {
 /// On the monster, by the number that scripts find it by: a model of the area, or one of a script.
 void addObject(Monster& monster, int32 number, int32 setNo) {
   auto effects = ScriptEffectManager::Instance();
-  const auto kind = GetScriptObjectData(number, areaNumber());
+  const auto kind = FindScriptObjectData(number, areaNumber());
   const auto file = kind ? fmt::format("mob_{}.d4d", kind->model) : modelFile(number);
   if (effects && !file.empty())
     effects->addEffect(kind ? fieldArchive() : kEffects, file, monster, monster.uuid, setNo);

@@ -81,7 +81,8 @@ void MonsterManager::clear() {
 
 void MonsterManager::initialize() {
   clear();
-  _friends.clear();
+  if (std::exchange(_area, currentArea()) != currentArea())
+    _friends.clear();  // told once in an area
   _avatars.clear();
   monsterScriptActions().entries.clear();
   readEffects();
@@ -103,7 +104,7 @@ Ref<Monster> MonsterManager::updateMonsterData(int32 uuid, const NativeMonster& 
 
 Ref<Monster> MonsterManager::make(int32 uuid, const NativeMonster& record) {
   const int32 number = record.species % 100, area = record.species / 100;
-  const auto kind = GetDBMonster(number, area);
+  const auto kind = FindDBMonster(number, area);
   const auto models = ModelFactory::Instance();
   if (!kind || !models) return nullptr;
   const auto file = fmt::format("mob_{}.d4d", kind->model);
@@ -132,6 +133,7 @@ void MonsterManager::add(int32 uuid, Monster& monster) {
 
 void MonsterManager::kill(Monster& monster) {
   monster.die();
+  monster.setBattleValue(0, 0, 0);
   _big.erase(monster.uuid);
 }
 
@@ -139,14 +141,10 @@ void MonsterManager::dieMonster(int32 uuid) {
   const auto monster = findMonsterByUUID(uuid);
   if (monster) {
     kill(*monster);
-    monster->setBattleValue(0, 0, 0);
     monster->waitsForScript = areaRules().waitKillMonsterArea.contains(currentArea());
   }
-  for (auto& [own, other] : _monsters) {
-    if (other->regrownAs != uuid) continue;
-    kill(*other);
-    return other->setBattleValue(0, 0, 0);
-  }
+  for (auto& [own, other] : _monsters)
+    if (other->regrownAs == uuid) return kill(*other);
 }
 
 void MonsterManager::regrowthMonster(int32 oldUuid, int32 newUuid, int32 monopoly) {

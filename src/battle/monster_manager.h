@@ -105,6 +105,7 @@ class MonsterManager : public Singleton<MonsterManager> {
   std::shared_ptr<const std::vector<MonsterAttackDB>> _attacks;
   std::map<int32, int32> _effects;     // by the attacks' numbers
   std::set<int32> _friends, _avatars;  // by their numbers in the area
+  int32 _area = 0;                     // which that is
   std::set<int32> _big;                // uuids
 };
 

@@ -42,10 +42,9 @@ void follow(const MonsterRegrowthPacketRes& regrowth) {
   const auto& [from, to, monopoly] = regrowth;
   const bool isTarget = target().type == Target::MONSTER && target().id == from;
   MonsterManager::Instance()->regrowthMonster(from, to, monopoly);
-  if (isTarget) {
-    target().id = to;  // it is the same one: nobody lets go
-    target().isShown = false;
-  }
+  if (!isTarget) return;
+  target().id = to;  // it is the same one: nobody lets go
+  if (monopoly != 0) target().isShown = false;
 }
 
 void followInFight(int32 from, int32 to) {
@@ -79,8 +78,9 @@ void applyRegrowth(const MonsterRegrowthPacketRes& regrowth) {
     before->monopoly = monopoly;
   } else if (after) {
     all->dieMonster(from);
-  } else if (isTarget && !isOwn) {
+  } else if (isTarget && !isOwn && (monopoly != 0 || !before->isAlive)) {
     before->regrownAs = to;
+    before->monopoly = before->hate = 0;  // nobody will tell any more how that fight ends
   } else {
     if (isTarget || before->isAlive)
       follow(regrowth);

@@ -124,11 +124,13 @@ bool isAnyMonsterThere() {
   return all && !all->getMonstarList().empty();
 }
 
+/// The dead may lie there until a script lets them go.
 bool InCombat() {
   const auto all = MonsterManager::Instance();
   const int32 party = people().partyID();
   return all && std::ranges::any_of(all->getMonstarList(), [&](auto& entry) {
-           return entry.thing->monopoly == party || entry.thing->hate > 0;
+           const Monster& monster = *entry.thing;
+           return monster.isAlive && (monster.monopoly == party || monster.hate > 0);
          });
 }
 

@@ -114,7 +114,7 @@ void TreasureObjManager::GetTreasure(const MonsterTreasureGetPacketRes& taken) {
   if (auto sounds = SEManager::Instance()) sounds->PlaySystemSE(kSound);
   const auto& player = people().player;
   if (buff && player) AddEffect({.id = kLight, .from = player, .to = player, .scale = kSize});
-  const auto monster = GetDBMonster(species % 100, species / 100);
+  const auto monster = FindDBMonster(species % 100, species / 100);
   const auto name = monster ? shownMonsterName(monster->name) : "";
   textLog().say(MSG_ITEM, "monster_treasure_get"_text, name);
   if (buff)

@@ -49,11 +49,14 @@ void removeLeftovers() {
 class Busy {
  public:
   Busy() { downloads->state = HTTP_STATE_DOWNLOADING; }
-  ~Busy() { downloads->state = _whole ? HTTP_STATE_OK : HTTP_STATE_FAIL; }
-  bool end(bool whole) { return _whole = whole; }
+  ~Busy() { downloads->state = _end; }
+  bool end(HttpState state) {
+    _end = state;
+    return state == HTTP_STATE_OK;
+  }
 
  private:
-  bool _whole = false;
+  HttpState _end = HTTP_STATE_FAIL;
 };
 
 /// Files on their way. Each lane takes the next one that nobody has begun.
@@ -62,9 +65,52 @@ struct List {
   std::vector<int64> sizes;
   size_t next = 0;
   int64 arrived = 0;  // bytes, as far as the sizes are known
-  bool whole = true;
+  HttpState end = HTTP_STATE_OK;
 };
 constexpr size_t kLanes = 4;
+
+bool isReadable(const std::string& arrived, const std::string& fileName) {
+  if (!fileName.ends_with(".zip")) return true;
+  return NativeUnzip::isWhole(arrived, fileName.ends_with("binSQL.zip")
+                                           ? NativeUnzip::LONG_PASSWORD
+                                           : NativeUnzip::SHORT_PASSWORD);
+}
+
+/// Puts a file that has come in its place, if this game can read it.
+HttpState take(const std::string& arrived, const std::string& fileName) {
+  const auto from = dataFolder().path(arrived), to = dataFolder().path(fileName);
+  std::error_code failed;
+  const bool isGood = isReadable(arrived, fileName);
+  if (isGood) {
+    std::filesystem::create_directories(to.parent_path(), failed);
+    std::filesystem::rename(from, to, failed);
+    NativeUnzip::forget(fileName);
+    if (!failed) return HTTP_STATE_OK;
+    logError("{}: {}", fileName, failed.message());
+  }
+  std::filesystem::remove(from, failed);
+  return isGood ? HTTP_STATE_FAIL : HTTP_STATE_DAMAGED;
+}
+
+Task<HttpState> fetch(std::string fileName, std::function<void(float)> progress,
+                      CancelToken token) {
+  token.throwIfCancelled();
+  try {
+    fileName = insideName(fileName);
+  } catch (const DataError& error) {
+    logError("{}", error.what());
+    co_return HTTP_STATE_FAIL;
+  }
+  const std::string arrived = arrivingName();
+  const auto answer = co_await http(
+      {.url = GetDownloadURL() + fileName, .file = arrived, .progress = std::move(progress)},
+      token);
+  if (!answer.ok()) {
+    logError("{}: {} {}", fileName, answer.status, answer.error);
+    co_return HTTP_STATE_FAIL;
+  }
+  co_return co_await onWorker([=] { return take(arrived, fileName); });
+}
 
 Task<> fetchInTurn(std::shared_ptr<List> list, CancelToken token) {
   while (list->next < list->files.size()) {
@@ -76,32 +122,11 @@ Task<> fetchInTurn(std::shared_ptr<List> list, CancelToken token) {
       list->arrived += now - std::exchange(before, now);
       downloads->size = list->arrived;
     };
-    if (co_await DownLoadFileAsync(list->files[i], progress, token)) continue;
+    const auto end = co_await fetch(list->files[i], progress, token);
+    if (end == HTTP_STATE_OK) continue;
     logError("** DownLoad Error! {}", list->files[i]);
-    list->whole = false;
+    list->end = std::max(list->end, end);
   }
-}
-
-bool isReadable(const std::string& arrived, const std::string& fileName) {
-  if (!fileName.ends_with(".zip")) return true;
-  return NativeUnzip::isWhole(arrived, fileName.ends_with("binSQL.zip")
-                                           ? NativeUnzip::LONG_PASSWORD
-                                           : NativeUnzip::SHORT_PASSWORD);
-}
-
-/// Puts a file that has come in its place, if this game can read it.
-bool take(const std::string& arrived, const std::string& fileName) {
-  const auto from = dataFolder().path(arrived), to = dataFolder().path(fileName);
-  std::error_code failed;
-  if (isReadable(arrived, fileName)) {
-    std::filesystem::create_directories(to.parent_path(), failed);
-    std::filesystem::rename(from, to, failed);
-    NativeUnzip::forget(fileName);
-    if (!failed) return true;
-    logError("{}: {}", fileName, failed.message());
-  }
-  std::filesystem::remove(from, failed);
-  return false;
 }
 
 Task<> othersAreOver(CancelToken token) {
@@ -116,22 +141,8 @@ Observable<int64>& DownloadSize() { return downloads->size; }
 
 Task<bool> DownLoadFileAsync(std::string fileName, std::function<void(float)> progress,
                              CancelToken token) {
-  token.throwIfCancelled();
-  try {
-    fileName = insideName(fileName);
-  } catch (const DataError& error) {
-    logError("{}", error.what());
-    co_return false;
-  }
-  const std::string arrived = arrivingName();
-  const auto answer = co_await http(
-      {.url = GetDownloadURL() + fileName, .file = arrived, .progress = std::move(progress)},
-      token);
-  if (!answer.ok()) {
-    logError("{}: {} {}", fileName, answer.status, answer.error);
-    co_return false;
-  }
-  co_return co_await onWorker([=] { return take(arrived, fileName); });
+  const auto end = co_await fetch(std::move(fileName), std::move(progress), std::move(token));
+  co_return end == HTTP_STATE_OK;
 }
 
 Task<bool> StartHttpConnection(std::vector<std::string> files, bool checkFileSize,
@@ -150,7 +161,7 @@ Task<bool> StartHttpConnection(std::vector<std::string> files, bool checkFileSiz
   std::vector<Task<>> lanes(kLanes);
   for (auto& lane : lanes) lane = fetchInTurn(list, token);
   co_await all(std::move(lanes));
-  co_return busy.end(list->whole);
+  co_return busy.end(list->end);
 }
 
 Task<bool> DownloadFilesAsync(std::vector<std::string> files, CancelToken token) {

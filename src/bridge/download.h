@@ -8,7 +8,13 @@
 
 namespace morva::NativeConnection {
 
-enum HttpState { HTTP_STATE_OK, HTTP_STATE_DOWNLOADING, HTTP_STATE_FAIL };
+enum HttpState {
+  HTTP_STATE_OK,
+  HTTP_STATE_DOWNLOADING,
+  HTTP_STATE_FAIL,
+  HTTP_STATE_DAMAGED  // something came whole, but the server's own can't be read
+};
+/// Of the present list, or the last one.
 HttpState httpState();
 
 /// Bytes of the present list that have come, as far as the sizes are known.

@@ -1,4 +1,4 @@
-// Archives on the device that turn out to be damaged are fetched anew by themselves.
+// Archives on the device that turn out to be damaged or gone are fetched anew by themselves.
 #pragma once
 #include "engine/task/task.h"
 

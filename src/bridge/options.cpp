@@ -13,6 +13,11 @@ namespace {
 Global<Options> theOptions;
 
 const char* cameraKey(bool island) { return island ? "ISLABD_CAMERA_POS" : "CAMERA_POS"; }
+/// The operators have a say on islands alone.
+bool keepsCameraPlace(bool island) {
+  return options().SaveCameraPosFlag == Options::SETTING_ON &&
+         (!island || featureConfig().isUseSettingSaveCameraPosition == 1);
+}
 
 }  // namespace
 
@@ -83,10 +88,10 @@ void Options::showCharaId(bool shown) {
 }
 
 std::string Options::cameraPlace(bool island) const {
-  return SaveCameraPosFlag == SETTING_ON ? preferences().get(cameraKey(island), "") : "";
+  return keepsCameraPlace(island) ? preferences().get(cameraKey(island), "") : "";
 }
 void Options::keepCameraPlace(bool island, const std::string& place) {
-  if (SaveCameraPosFlag != SETTING_ON) return;
+  if (!keepsCameraPlace(island)) return;
   preferences().set(cameraKey(island), place);
   preferences().save();
 }

@@ -41,12 +41,13 @@ struct Texts {
 PerDownload<Texts> texts;
 PerDownload<master::Remembered<int32, std::shared_ptr<const MascotKind>>> theMascotKinds;
 
-/// Icons stand as "<3>" in the files, and as a letter each in bubbles.
+/// Icons stand as "<3>" or "<03>" in the files, and as a letter each in bubbles; 0 is none.
 MascotKind::Lines linesToSay(const std::string& text) {
   auto lines = splitAt(text, "@@");
   for (auto& line : lines) {
-    for (int32 icon = 1; icon <= MessagePlate::kIcons; ++icon)
-      line = replaced(line, fmt::format("<{}>", icon), MessagePlate::wordOf(icon));
+    for (int32 icon = 0; icon <= MessagePlate::kIcons; ++icon)
+      for (const auto& tag : {fmt::format("<{}>", icon), fmt::format("<{:02}>", icon)})
+        line = replaced(line, tag, icon ? MessagePlate::wordOf(icon) : "");
     if (textLength(line) <= 1) line = "　" + line;
   }
   return lines;

@@ -76,15 +76,17 @@ void getPlayerFigureFromNative() {
   auto shown = VicinageManager::Instance();
   if (!shown) return;
   disguisePlayer(customer().part<OwnDisguise>());
+  bool hasNew = false;
   for (auto& [uuid, who] : customer().part<Neighbours>().all) {
     const bool isNew = who.figurestate == Neighbour::SET;
     if (who.isLost || !(isNew || who.disguise.isChanged())) continue;
     const auto character = shown->getVicinage(uuid);
     if (!character) continue;  // the next call finds it
-    if (isNew) show(*character, who.figure);
+    if (isNew) show(*character, who.figure), hasNew = true;
     who.figurestate = Neighbour::CHANGED;
     disguiseNeighbour(*character, who.disguise);
   }
+  if (hasNew) shown->OnSomebodyCame();
 }
 
 }  // namespace morva::NativeConnection

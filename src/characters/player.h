@@ -109,6 +109,8 @@ class Player : public Object3D {
   bool CheckCanAutoMove() const;
   /// To the point that was picked on the map.
   Task<> StartAutoMove();
+  /// To so far from somebody who stands there.
+  void walkUpTo(Vector2 place, float distance, const std::string& name);
   /// After another player.
   Task<> follow(int32 uuid);
   void useDash();

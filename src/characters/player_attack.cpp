@@ -299,8 +299,10 @@ void Player::Damaged(int32 monster) {
   const bool isNear = squaredDistance(foe->m_position) <= 2 * reach * reach;
   if (battle.isAutomatic && isNear) {
     battle.target = monster;
-    target().choose(Target::MONSTER, monster);
-    target().isShown = false;
+    if (!target().isShown) {  // else the player means to do something to somebody
+      target().choose(Target::MONSTER, monster);
+      target().isShown = false;
+    }
   }
   if (_avatar->m_mtra == NORMAL) return SetBattleStance();
   const auto* stage = _avatar->GetCurrentEmotionSet();

@@ -61,8 +61,12 @@ void Player::SetShortcutEmotion(EmotionUse use) {
   if (isTransformMode()) return textLog().say(MSG_ERROR, "transform_error_log"_text);
   const auto& table = motionManager().emotions;
   if ((use.checksSeal && !table.CheckIsShortcutEmotionUseable(use.shortcutID)) ||
-      SkillManager::isAbnormalExist(Buff::ABNORMAL_STAN) || _avatar->IsWeaponMtra())
+      SkillManager::isAbnormalExist(Buff::ABNORMAL_STAN))
     return;
+  if (_avatar->IsWeaponMtra()) {
+    if (use.checksSeal) textLog().say(MSG_ERROR, "cant_logout_when_fight"_text);
+    return;
+  }
   if (use.targetType == -1) use.targetType = target().type;
   if (use.targetUUID == -1) use.targetUUID = target().id;
   emotion.idleTime = 0;

@@ -280,7 +280,7 @@ bool Player::IsUseFaith() const {
 
 void Player::SetMagicalModel(int32 number) {
   _guise.SetMagicalModel(number);
-  const auto monster = number < 0 ? nullptr : GetIslandMonsterData(number);
+  const auto monster = number < 0 ? nullptr : FindIslandMonsterData(number);
   if (monster) textLog().say(MSG_ITEM, "magical_transformed"_text, monster->name);
 }
 

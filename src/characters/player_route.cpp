@@ -47,6 +47,15 @@ Task<> Player::StartAutoMove() {
   if (failure != RouteFailure::NONE) textLog().say(MSG_ERROR, "route_search_failed"_text);
 }
 
+void Player::walkUpTo(Vector2 place, float distance, const std::string& name) {
+  if (!CheckCanAutoMove()) return;
+  const Vector2 way = Vector2{m_position.x, m_position.z} - place;
+  const Vector2 goal = place + way * (distance / std::max(length(way), distance));
+  AreaManager::Instance()->setAutoMovePos(goal.x, goal.y);
+  if (!name.empty()) textLog().say(MSG_SYSTEM, "walk_up_to"_text, name);
+  StartAutoMove();
+}
+
 Task<> Player::follow(int32 uuid) {
   auto area = AreaManager::Instance();
   if (!area || area->isSearchingRoute()) co_return;

@@ -26,6 +26,8 @@ class VicinageManager : public Singleton<VicinageManager> {
   // Who is near
   using Characters = UuidTable<Ref<Vicinage>>;
   const Characters& getVicinageArray() const { return _characters; }
+  /// Told once for all who have come together, or look different now.
+  CallbackList<> OnSomebodyCame;
   /// None when it isn't near.
   Ref<Vicinage> getVicinage(int32 uuid) const;
 

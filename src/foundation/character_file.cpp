@@ -73,8 +73,13 @@ Search search(const std::string& kind, const FileOwner& owner) {
 
 std::vector<std::string> readMySettingFile(const std::string& kind, const FileOwner& owner) {
   auto [file, free] = search(kind, owner);
-  if (file.empty()) writeLines(file = fileName(kind, free), owner, {});
-  return readLines(file);
+  if (!file.empty()) return readLines(file);
+  try {
+    writeLines(fileName(kind, free), owner, {});
+  } catch (const std::exception&) {  // a full device has nothing to read either
+    logException(std::current_exception(), "while a character's file was made");
+  }
+  return {lineOf(owner)};
 }
 
 void writeMySettingFile(const std::string& kind, const std::vector<std::string>& lines,

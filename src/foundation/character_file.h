@@ -13,7 +13,7 @@ struct FileOwner {
 
 // `kind` is "FixedPhrase" or "FamiliarAI". What can't be read or written throws.
 
-/// All lines, the first of which names the character. Makes the file when there is none.
+/// All lines, the first of which names the character. Makes the file when there is none and it can.
 std::vector<std::string> readMySettingFile(const std::string& kind, const FileOwner& owner);
 void writeMySettingFile(const std::string& kind, const std::vector<std::string>& lines,
                         const FileOwner& owner);

@@ -7,8 +7,6 @@
 
 #include "engine/base/bytes.h"
 #include "engine/base/global.h"
-#include "engine/base/log.h"
-#include "engine/http/http.h"
 #include "foundation/setting.h"
 #include "foundation/string_rows.h"
 #include "foundation/text.h"
@@ -120,17 +118,5 @@ Strings RegionManager::parseStrings(std::string_view xml) {
 void RegionManager::ChangeLanguage() { table->reload(); }
 
 void RegionManager::merge(Strings corrections) { table->merge(std::move(corrections)); }
-
-Task<bool> RegionManager::UpdateLanguageDataAsync(std::string downloadAddress, CancelToken token) {
-  auto answer = co_await http({.url = downloadAddress + "updatestr.xml"}, token);
-  if (!answer.ok()) co_return true;
-  try {
-    merge(parseStrings(answer.body));
-    co_return true;
-  } catch (const DataError& error) {
-    logError("updatestr.xml: {}", error.what());
-    co_return false;
-  }
-}
 
 }  // namespace morva

@@ -6,7 +6,6 @@
 #include <unordered_map>
 #include <vector>
 
-#include "engine/task/task.h"
 #include "foundation/fill_text.h"
 
 namespace morva {
@@ -50,9 +49,6 @@ Strings parseStrings(std::string_view xml);
 /// Goes back to the texts that came with the game, in the language set now.
 void ChangeLanguage();
 void merge(Strings corrections);
-/// Merges the file "updatestr.xml" of the download server. False when what came is no such file;
-/// one that doesn't come, or is empty, corrects nothing.
-Task<bool> UpdateLanguageDataAsync(std::string downloadAddress, CancelToken token = {});
 
 }  // namespace RegionManager
 }  // namespace morva

@@ -20,6 +20,7 @@
 #include "state/customer.h"
 #include "state/faith.h"
 #include "state/guild.h"
+#include "state/island.h"
 #include "state/settings/feature_config.h"
 #include "state/status.h"
 #include "state/zuridodur.h"
@@ -210,10 +211,13 @@ void HeaderGameMain::showIsland() {
   const auto place = islandScene();
   const auto [count, most] =
       place == ISLAND_SCENE_EDIT ? islandSide().things() : IslandSide::Things();
-  if (!_shownIsland.isNew(place, count, most)) return;
+  const auto& host = customer().part<IslandState>().owner.name;
+  if (!_shownIsland.isNew(place, count, most, host)) return;
   _islandThings(most ? fmt::format("{}  {}/{}", getRString("island_obj"_text), count, most) : "");
+  const bool isGuest = place == ISLAND_SCENE_INVIT && !host.empty();
   _islandMode(place == ISLAND_SCENE_GAME   ? ""
               : place == ISLAND_SCENE_EDIT ? getRString("island_now_edit"_text)
+              : isGuest                    ? getRString("format_who_island"_text, host)
                                            : getRString("island_now_invit"_text));
 }
 

@@ -54,7 +54,7 @@ class HeaderGameMain : public Singleton<HeaderGameMain> {
 
   HeaderDisplayType _type = HeaderDisplayType::PlayerStatus;
   Seen<int32> _shownLevel, _shownGuildLevel;
-  Seen<int32, int32, int32> _shownIsland;
+  Seen<int32, int32, int32, std::string> _shownIsland;
   Seen<int64> _shownMinute;
   Seen<size_t> _shownMembers;
   Seen<bool> _isMenuLoading;

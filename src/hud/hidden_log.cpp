@@ -1,8 +1,11 @@
 // What the message log tells while a menu, a window or a conversation hides it, for a moment over
 // them.
+#include <algorithm>
+
 #include "engine/base/clock.h"
 #include "engine/object/existing.h"
 #include "engine/object/scene.h"
+#include "foundation/localized_text.h"
 #include "foundation/screen_signals.h"
 #include "ui/log/text_log.h"
 #include "ui/ui_hierarchy_manager.h"
@@ -28,11 +31,27 @@ class HiddenLog : public Component {
   }
   void onStep() override {
     if (_messages.empty() || (_gathers -= clock().frameSeconds()) > 0) return;
-    makeToast(std::exchange(_messages, {}));
+    makeToast(summary(std::exchange(_messages, {})));
   }
   MEMBERS(HiddenLog, Component)
 
  private:
+  struct Message {
+    bool isError;
+    std::string text;
+  };
+  /// All of many would cover what the player wants to touch next. What went wrong comes first.
+  static std::string summary(std::vector<Message> messages) {
+    constexpr size_t kMost = 4;
+    const bool isLong = messages.size() > kMost;
+    if (isLong) std::ranges::stable_partition(messages, &Message::isError);
+    std::string all;
+    for (size_t i = 0; i < (isLong ? kMost - 1 : messages.size()); ++i)
+      all += (i ? "\n" : "") + messages[i].text;
+    return isLong ? all + "\n" + getRString("text_log_more"_text, messages.size() - kMost + 1)
+                  : all;
+  }
+
   void take() {
     constexpr float kGathers = .3f;  // seconds
     const auto& all = textLog().GetLogList();
@@ -43,15 +62,12 @@ class HiddenLog : public Component {
     for (auto line = all.end() - ptrdiff_t(fresh); line != all.end(); ++line) {
       if (line->m_type != MSG_INFO && line->m_type != MSG_ERROR) continue;
       if (line->message.empty()) continue;
-      if (_messages.empty())
-        _gathers = kGathers;
-      else
-        _messages += "\n";
-      _messages += line->message;
+      if (_messages.empty()) _gathers = kGathers;
+      _messages.push_back({line->m_type == MSG_ERROR, line->message});
     }
   }
 
-  std::string _messages;
+  std::vector<Message> _messages;
   float _gathers = 0;
   int32 _seen = 0;
 };

@@ -5,10 +5,12 @@
 #include "bridge/chara_id.h"
 #include "characters/player.h"
 #include "characters/vicinage_manager.h"
+#include "engine/object/existing.h"
 #include "engine/ui/opacity_group.h"
 #include "foundation/game_colors.h"
 #include "foundation/localized_text.h"
 #include "hud/ailments.h"
+#include "hud/hate_gauge.h"
 #include "hud/player_menu.h"
 #include "skills/rules/book.h"
 #include "skills/rules/buffs.h"
@@ -44,6 +46,13 @@ Shown describe(const Player& player) {
           SkillManager::GetAbnormalCondition()};
 }
 
+/// Who attacks has a name, too, though the player has chosen nobody.
+std::optional<Shown> attacker() {
+  const auto gauge = existing<HateGauge>();
+  const auto monster = gauge ? gauge->shown() : nullptr;
+  return monster ? std::optional(describe(*monster)) : std::nullopt;
+}
+
 /// The monster that the player fights goes before whomever else the ring is around, but for people.
 std::optional<Shown> chosen() {
   const auto player = Player::Instance();
@@ -55,7 +64,7 @@ std::optional<Shown> chosen() {
     return who ? std::optional(describe(*who)) : std::nullopt;
   }
   if (const auto fought = monsterOf(player->battle.target)) return describe(*fought);
-  if (!aim.isShown) return {};
+  if (!aim.isShown) return attacker();
   if (const auto monster = chosenMonster()) return describe(*monster);
   if (aim.id == customer().loginAvatarUuid) return describe(*player);
   const auto familiar = aim.type == Target::FAMILIAR ? neighbourOf(aim.id) : nullptr;

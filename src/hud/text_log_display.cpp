@@ -40,10 +40,14 @@ void dress(ButtonExpansion& button, int32 type) {
 std::string beginning(const std::string& notice) {
   constexpr size_t kLines = 3;
   constexpr float kFontSize = 28, kWidth = 904;  // as the layout has it
-  const auto starts = lineStarts(notice, kFontSize, kWidth);
+  const auto text = readRichText(notice).plain;
+  const auto starts = lineStarts(text, kFontSize, kWidth);
   if (starts.size() <= kLines) return notice;
-  const auto text = notice.substr(0, starts[kLines]);
-  return shortened(text, textLength(text) - 2) + "…";
+  std::string shown;
+  int32 length = textLength(std::string_view(text).substr(0, starts[kLines]));
+  do shown = shortened(text, --length) + "…";  // which may want more room than what it replaces
+  while (lineStarts(shown, kFontSize, kWidth).size() > kLines);
+  return shown;
 }
 
 }  // namespace
@@ -216,7 +220,7 @@ void TextLogDisplay::choose() {
     take(textLog().GetGroupChatLogList());
   else
     take(textLog().GetLogList());
-  if (!_chosen.empty()) return;
+  if (!_chosen.empty() || !IsDisplayLogLineLimit()) return;  // only who looks for words reads that
   _nothing = {.m_type = MSG_ERROR, .m_str = getRString("text_log_empty")};
   _chosen.push_back(&_nothing);
 }
@@ -251,7 +255,8 @@ void TextLogDisplay::rebuild() {
   const auto count = int32(_chosen.size()), farthest = std::max(count - TextLog::LINE_LIMIT, 0);
   _scrolled = std::clamp(_scrolled, 0, farthest);
   const int32 first = farthest - _scrolled, end = std::min(first + TextLog::LINE_LIMIT, count);
-  _scrollBar->show(float(first) / float(count), float(end - first) / float(count));
+  const auto all = float(std::max(count, 1));
+  _scrollBar->show(float(first) / all, float(end - first) / all);
   place(std::span(_chosen).subspan(size_t(first), size_t(end - first)));
 }
 

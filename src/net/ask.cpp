@@ -2,24 +2,11 @@
 
 #include "engine/base/log.h"
 #include "engine/task/waits.h"
-#include "net/packets/login.h"
 
 namespace morva {
 
-namespace {
-
-/// While the whole line is held up, the answer may come with the rest. Who gave up then would ask
-/// again, and have it done twice.
-Task<> untilServerGoesOn(std::shared_ptr<AwaitedFrame> frame, CancelToken token) {
-  clientSocket().SendZeroPacket(PI_Ping);
-  co_await until([=] { return frame->isOver() || clientSocket().Tcp().hasPassedOver(*frame); },
-                 TcpConnection::ErrorTime, std::move(token));
-}
-
-}  // namespace
-
 Task<Ending> detail::endingOf(std::shared_ptr<AwaitedFrame> frame, Patience patience,
-                              CancelToken token, bool isSettled) {
+                              CancelToken token) {
   using enum AwaitedFrame::State;
   const auto isOver = [=] { return frame->isOver(); };
   bool cancelled = false;
@@ -29,8 +16,6 @@ Task<Ending> detail::endingOf(std::shared_ptr<AwaitedFrame> frame, Patience pati
       frame->state = Overdue;
       co_await until(isOver, token);
     }
-    if (!isInTime && patience.then == Patience::GivesUp && isSettled)
-      co_await untilServerGoesOn(frame, token);
   } catch (const Cancelled&) {
     cancelled = true;
   }

@@ -5,11 +5,21 @@
 
 namespace morva {
 
+/// What needs no answer. The compiler refuses a deed, whose outcome nobody would hear.
+struct Sent {
+  uint16 id;
+
+  consteval Sent(PacketIdToClient itsId) : id(itsId) {
+    if (isDeed(itsId)) throw "what comes of this has to be heard: askAndSettle";
+  }
+  constexpr operator uint16() const { return id; }
+};
+
 /// For a record that travels under several ids, or an id that says it all.
 template <class Record = ZeroPacket>
-bool send(PacketIdToClient id, const Record& record = {}) {
+bool send(Sent what, const Record& record = {}) {
   auto socket = ClientSocket::Instance();
-  return socket && socket->SendPacket(id, record);
+  return socket && socket->SendPacket(what, record);
 }
 
 template <BearsId Record>

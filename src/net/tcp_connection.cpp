@@ -143,6 +143,16 @@ bool TcpConnection::isAsked(uint16 id) const {
          std::ranges::find(_doubts, id, &Doubt::id) != _doubts.end();
 }
 
+bool TcpConnection::isUnderway(uint16 id) const {
+  const auto isHopedFor = [=](const auto& frame) {
+    return frame->id == id && !frame->isOver() && !frame->isGivenUp;
+  };
+  return std::ranges::any_of(_awaited, isHopedFor) ||
+         std::ranges::any_of(_doubts, [&](const Doubt& doubt) {
+           return std::ranges::any_of(doubt.asked, isHopedFor);
+         });
+}
+
 void TcpConnection::settleDoubts(float seconds) {
   constexpr float kLongest = 5;  // should the ping itself stay unanswered
   for (auto& doubt : _doubts) doubt.age += seconds;
@@ -201,7 +211,7 @@ void TcpConnection::resolve(Doubt doubt) {
     asked.erase(owner);
   }
   for (const auto& frame : asked)
-    if (isOverdue(frame)) frame->state = AwaitedFrame::State::Lost;
+    if (isOverdue(frame)) take(frame, /*isDoubtful=*/true);
   _awaited.insert(_awaited.begin(), asked.begin(), asked.end());
   for (size_t i = 0; i < answered.size(); ++i) give(*answered[i], answers[i].payload);
 }

@@ -53,6 +53,7 @@ struct AwaitedFrame {
   std::optional<uint32> pings;
   /// It came late, or while another one was missing: the server alone knows what is true now.
   bool isDoubtful = false;
+  bool isGivenUp = false;  // there is no hope of it any more
 
   bool isOver() const { return state == State::Came || state == State::Lost; }
 };
@@ -99,6 +100,8 @@ class TcpConnection {
     else
       frame->state = AwaitedFrame::State::Lost;
   }
+  /// Somebody still hopes for such an answer.
+  bool isUnderway(uint16 id) const;
   /// A ping that was sent behind the question has been answered, and it hasn't.
   bool hasPassedOver(const AwaitedFrame& question) const;
   /// Waits for one that comes unasked.

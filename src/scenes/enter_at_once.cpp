@@ -23,6 +23,7 @@
 #include "state/servers.h"
 #include "state/settings/configuration.h"
 #include "state/settings/feature_config.h"
+#include "state/text_corrections.h"
 #include "ui/menu_creater.h"
 #include "ui/window_creater.h"
 
@@ -55,7 +56,7 @@ Task<> enterAtOnce(std::string character) {
   expect(co_await NativeConnection::DownloadAlwaysUpdatedResourceAsync(),
          "no versions of archives from the web server");
   expect(ReadSettingFile(), "no settings in the archives");
-  co_await RegionManager::UpdateLanguageDataAsync(GetDownloadURL());
+  co_await readTextCorrections();
   const auto worlds = co_await findWorlds({});
   expect(worlds && !worlds->empty(), "no worlds from the login server");
   const ServerAddress world{worlds->front().hostname, worlds->front().port};

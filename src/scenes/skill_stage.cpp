@@ -29,7 +29,7 @@ int32 targetOf(int32 skill, int32 user) {
   if (std::ranges::find(kForOthers, skill) != std::end(kForOthers))
     return user == EffectStage::PLAYER ? EffectStage::MEMBER : EffectStage::PLAYER;
   if (skill >= SKILL_ITEM_MIN) return EffectStage::MUSHROOM;
-  const auto row = GetSkillData(skill);
+  const auto row = FindSkillData(skill);
   const bool hits =
       row && (row->Type1 == Skill::TYPE1_PHYSICAL || row->Type1 == Skill::TYPE1_MAGIC);
   return hits ? int32(EffectStage::MUSHROOM) : user;

@@ -10,7 +10,7 @@ const std::string kNothing;
 }  // namespace
 
 std::optional<Skill> Skill::byID(int32 skillID) {
-  auto row = GetSkillData(skillID);
+  auto row = FindSkillData(skillID);
   return row ? std::optional<Skill>(std::move(row)) : std::nullopt;
 }
 

@@ -24,7 +24,7 @@ class Changes {
   Mask _mask = 0;
 };
 
-enum class CHANGE_FLAG : uint64 {
+enum class CHANGE_FLAG : uint64 {  // the protocol's; a feature's own news are an Observable
   STATUS = 1 << 0,
   SKILL = 1 << 1,
   ITEM = 1 << 2,

@@ -8,6 +8,7 @@ namespace morva {
 
 struct IslandOwner {
   int32 avatar = 0, customer = 0;  // 0 before the first island; the player's own account is 0
+  std::string name;                // empty until a guest has been told
 };
 
 struct IslandState {

@@ -36,7 +36,9 @@ std::string tintedByKind(std::string name, int32 id) {
 
 using Line = std::string (*)(const Item&);
 
-std::string inBrackets(const Item& item) { return "【" + item.getTypeString() + "】"; }
+std::string inBrackets(const Item& item) {
+  return item.type() == ItemDB::TYPE_ISLAND_THING ? "" : "【" + item.getTypeString() + "】";
+}
 std::string price(const Item& item) {
   return getRString("shop_information_price"_text, item.price);
 }
@@ -182,7 +184,7 @@ uint32 Item::getDrawColor() const {
 }
 
 std::string Item::getTypeString() const {
-  const auto* display = ItemDisplayType::getByItem(*kind);
+  const auto* display = ItemDisplayType::findByItem(*kind);
   return display ? getRString(display->label) : "???";
 }
 
@@ -192,7 +194,7 @@ std::string Item::getTypeStringForPremiumItem() const {
     if (known == type()) return getRString(key);
   if (type() % 16 == kWeapons) return getRString("premium_item_move_category_weapon"_text);
   if (type() % 16 == kCrystas) return getRString("item_category_crysta"_text);
-  return ItemDisplayType::getByItem(*kind) ? getTypeString() : "";
+  return ItemDisplayType::findByItem(*kind) ? getTypeString() : "";
 }
 
 std::vector<std::string> Item::comment() const {

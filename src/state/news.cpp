@@ -27,6 +27,11 @@ void detail::callGuarded(void (*step)()) {
   if (step) guarded(step);
 }
 
+void detail::reportUntold(const std::type_info& kind, uint64 changes) {
+  logError("{} {:#x} has no row in the order of its changes: nobody is told", nameOf(kind),
+           changes);
+}
+
 void tellReceived() {
   for (auto code : customer().takeReceived()) detail::callEach(onChange(code));
 }

@@ -4,7 +4,7 @@
 //   onChange(CHANGE_FLAG::ITEM).add(_listening, [this] { showItems(); });
 //
 // A pass takes the changes once and goes through a table of its own, from top to bottom. Another
-// scene with another order writes another table; a feature adds its row:
+// scene with another order writes another table. What has no row is told to nobody:
 //
 //   constexpr ChangeStep<CHANGE_FLAG> kOrder[] = {
 //       {CHANGE_FLAG::SKILL, getSkilListFromNative},
@@ -27,6 +27,7 @@ namespace detail {
 CallbackList<>& listeners(std::type_index kind, uint64 value);
 void callEach(const CallbackList<>& listeners);
 void callGuarded(void (*step)());
+void reportUntold(const std::type_info& kind, uint64 changes);
 }  // namespace detail
 
 /// Called in the order in which they were added. That of listeners which add themselves at the
@@ -46,15 +47,19 @@ struct ChangeStep {
 
 template <class Flag, size_t count>
 void tellChanges(const ChangeStep<Flag> (&order)[count], void (*trace)(const char*) = nullptr) {
+  using Mask = typename Changes<Flag>::Mask;
   const auto changes = customer().part<Changes<Flag>>().take();
+  auto untold = changes;
   for (const auto& [change, read, then, key] : order) {
     const bool isOfEveryPass = change == Flag{};
-    if (!isOfEveryPass && !(changes & typename Changes<Flag>::Mask(change))) continue;
+    if (!isOfEveryPass && !(changes & Mask(change))) continue;
+    untold &= ~Mask(change);
     if (trace && *key) trace(key);
     detail::callGuarded(read);
     if (!isOfEveryPass) detail::callEach(onChange(change));
     detail::callGuarded(then);
   }
+  if (untold) detail::reportUntold(typeid(Flag), untold);
 }
 
 /// Tells all that came since the last call, one by one, in the order in which it came. The field

@@ -21,7 +21,7 @@ int16 PetBaseStatus(int32 species, int32 level, int32 base) {
 
 PetStatuses naturalStatuses(int32 species, int32 level, int32 base) {
   PetStatuses all{};
-  const auto kind = GetIslandMonsterData(species);
+  const auto kind = FindIslandMonsterData(species);
   if (!kind) return all;
   const int32 values[] = {kind->Str, kind->Int, kind->Vit, kind->Agi, kind->Dex, kind->Luk};
   for (size_t i = 0; i < all.size(); ++i) all[i] = PetBaseStatus(values[i], level, base);

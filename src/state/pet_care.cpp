@@ -31,11 +31,20 @@ std::vector<const IslandPetStatusPacket*> PetCare::atLarge() const {
 
 int32 PetCare::countFree() const { return int32(std::ranges::count_if(pets, isFree)); }
 
+void PetCare::list(std::vector<IslandPetStatusPacket> all) {
+  pets = std::move(all), _isListed = true;
+  for (const auto& result : std::exchange(_trained, {})) train(result);
+}
+
 void PetCare::arrive(WildPetStatus itsGuest) {
   PetCare here;
-  if (_isNew) here.pets = std::move(pets), here.hungerHours = hungerHours;
+  if (_isListed) here.pets = std::move(pets);
+  here._isListed = _isListed, here._trained = std::move(_trained);
+  here.results = std::move(results);
+  here.hungerHours = hungerHours;
+  here.isWooed = isWooed && !_wasWooed;
+  here.nextGuest = itsGuest;
   *this = std::move(here);
-  nextGuest = itsGuest;
 }
 
 /// Nobody says how hungry the next one is, nor how fond of the player: it takes after the last.
@@ -46,7 +55,7 @@ bool PetCare::welcome(WildPetStatus who) {
                   int8(guest->foodtype << 1 | int8(mayEat(*guest)))};
   const bool isTold = who.love > 0 || who.foodType != kStarving;
   if (guest && guest->status.status.id == who.id) return false;
-  isWooed = false;
+  if (guest || who.id & kNone) isWooed = false;
   if (who.id & kNone) {
     if (!guest && isTold) _lastGuest = who;
     guest.reset();
@@ -54,7 +63,7 @@ bool PetCare::welcome(WildPetStatus who) {
   }
   if (!isTold && (_lastGuest.love > 0 || _lastGuest.id == who.id))
     who.love = _lastGuest.love, who.foodType = _lastGuest.foodType;
-  const auto kind = GetIslandMonsterData(who.id);
+  const auto kind = FindIslandMonsterData(who.id);
   const PetBaseStatusPacket about{.uuid = kGuest,
                                   .id = who.id,
                                   .name = kind ? kind->name : "",
@@ -82,6 +91,13 @@ void PetCare::add(IslandPetStatusPacket pet) {
 void PetCare::remove(int32 uuid) {
   if (uuid == kGuest) return forgetGuest();
   std::erase_if(pets, [=](const auto& pet) { return uuidOf(pet) == uuid; });
+  std::erase_if(results, [=](const auto& one) { return one.result.uuid == uuid; });
+}
+
+void PetCare::listStored(std::vector<StragePetListStatus> all) {
+  stored = std::move(all);
+  for (const auto& pet : stored)
+    if (pet.uuid != kGuest) remove(pet.uuid);
 }
 
 void PetCare::store(int32 uuid) {
@@ -114,11 +130,18 @@ bool PetCare::update(int32 uuid, PetBaseIslandStatusPacket status) {
 }
 
 void PetCare::train(const PetTraningResult& result) {
+  if (!_isListed) return _trained.push_back(result);
   auto* pet = find(result.uuid);
   if (!pet || isWild(*pet) || pet->status.traningNo == PetBaseIslandStatusPacket::RELAX) return;
   auto before = pet->status;
   PetGrowth::train(pet->status, result);
   results.push_back({result, std::move(before), pet->status});
+}
+
+const PetTraining* PetCare::news() const {
+  for (auto one = results.rbegin(); one != results.rend(); ++one)
+    if (std::ranges::count(pets, one->result.uuid, uuidOf)) return &*one;
+  return nullptr;
 }
 
 void PetCare::settle(int32 uuid, PetBaseIslandStatusPacket::TYPE home) {

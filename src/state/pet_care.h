@@ -24,7 +24,7 @@ struct PetCare {
   std::optional<WildPetStatus> nextGuest;  // comes as soon as nobody is busy with the pets
   bool isWooed = false;                    // the wild pet wants to stay
   int32 hungerHours = 0;                   // how long a fed pet is full
-  std::vector<PetTraining> results;        // that the player hasn't read
+  std::vector<PetTraining> results;        // that the player hasn't read, maybe of pets at home
 
   std::vector<StragePetListStatus> stored;
   int32 storageSize = 0;
@@ -37,11 +37,13 @@ struct PetCare {
   int32 countFree() const;
   bool hasRoom() const { return countFree() < kMostFree; }
 
-  /// The player sets out for an island, and arrives. Its pets are told in between, or behind it,
-  /// and its guest comes by itself.
-  void setOut() { _isNew = false; }
-  void list(std::vector<IslandPetStatusPacket> all) { pets = std::move(all), _isNew = true; }
+  /// The player sets out for an island, and arrives or is sent back. Its pets, what they have
+  /// trained and what its guest wants are told in between, or behind it, in any order. The guest
+  /// itself comes with the arrival.
+  void setOut() { _isListed = false, _trained.clear(), _wasWooed = isWooed; }
+  void list(std::vector<IslandPetStatusPacket> all);
   void arrive(WildPetStatus itsGuest);
+  void stay() { list(std::move(pets)); }
   /// Takes the place of the one that is there. Its kind may say that there is none any more. True
   /// when somebody new has come.
   bool welcome(WildPetStatus who);
@@ -51,6 +53,8 @@ struct PetCare {
   // What answers say. A record without a uuid is no pet.
   void add(IslandPetStatusPacket pet);
   void remove(int32 uuid);
+  /// The whole storage. Who is there isn't on the island any more.
+  void listStored(std::vector<StragePetListStatus> all);
   /// Into the storage, for that much money.
   void store(int32 uuid);
   int32 storingFee() const { return int32(stored.size() * stored.size()) * 100; }
@@ -59,8 +63,10 @@ struct PetCare {
   /// How it is now; who it is and what it has eaten and trained today stay. Without a level the
   /// status is a refusal, and false.
   bool update(int32 uuid, PetBaseIslandStatusPacket status);
-  /// At once, for the next status that the server tells counts it, too.
+  /// As soon as the pets are listed, for the next status that the server tells counts it, too.
   void train(const PetTraningResult& result);
+  /// The last result of a pet that is here. None when there is nothing to read.
+  const PetTraining* news() const;
   /// In a house, or free on the island.
   void settle(int32 uuid, PetBaseIslandStatusPacket::TYPE home);
 
@@ -69,7 +75,9 @@ struct PetCare {
   static constexpr int8 kStarving = 7;  // what hunger and appetite are when nobody says them
 
  private:
-  bool _isNew = false;  // the list was told since the player set out
+  bool _isListed = true;                   // the pets are those of where the player is going
+  std::vector<PetTraningResult> _trained;  // before they were
+  bool _wasWooed = false;                  // by the guest of where the player comes from
   WildPetStatus _lastGuest{-1, 0, kStarving};
 };
 

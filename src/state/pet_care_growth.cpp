@@ -126,7 +126,7 @@ void train(Pet& pet, const PetTraningResult& result) {
 
 int32 mergeGain(const PetBaseStatusPacket& base, const PetBaseStatusPacket& material) {
   constexpr int32 kOpposite[] = {0, 2, 3, 4, 1, 6, 5};  // of each element
-  const auto baseKind = GetIslandMonsterData(base.id), kind = GetIslandMonsterData(material.id);
+  const auto baseKind = FindIslandMonsterData(base.id), kind = FindIslandMonsterData(material.id);
   if (!baseKind || !kind) return 0;
   const int32 level = std::clamp<int32>(material.lv, 0, kHighest),
               baseLevel = std::clamp<int32>(base.lv, 0, kHighest), element = baseKind->element;

@@ -122,7 +122,9 @@ int64 getDownLoadSize(const std::vector<std::string>& archives) {
 
 bool DeleteFile(const std::string& name) {
   try {
-    if (dataFolder().remove(name)) return true;
+    const bool wasThere = dataFolder().remove(name);
+    NativeUnzip::forget(name);
+    if (wasThere) return true;
     logError("ERR: ftd {}", name);
   } catch (const std::exception& error) {
     logError("ERR: ftd {}_{}", name, error.what());

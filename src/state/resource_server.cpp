@@ -1,5 +1,6 @@
 // The server that holds the downloads.
 #include "engine/base/log.h"
+#include "engine/files/folder.h"
 #include "engine/http/http.h"
 #include "engine/settings/settings.h"
 #include "foundation/lines.h"
@@ -29,6 +30,9 @@ std::string url(const ServerAddress& server, std::string_view path) {
   return fmt::format("{}{}:{}/{}", settings().text("RESOURCE_SCHEME", "http://"), server.host,
                      server.port, path);
 }
+
+/// Each language and build has files of its own.
+std::string keptName(std::string_view name) { return fmt::format("kept/{}/{}", folder(), name); }
 
 /// A line of the file in which the first server names another.
 void apply(std::string_view key, std::string_view value) {
@@ -62,6 +66,20 @@ Task<std::string> readResource(std::string name, CancelToken token) {
   if (answer.ok()) co_return std::move(answer.body);
   logError("{}: {} {}", urlForLog(url), answer.status, answer.error);
   co_return "";
+}
+
+void keepResource(std::string_view name, std::string_view text) try {
+  dataFolder().writeText(keptName(name), text);
+} catch (const std::exception&) {
+  logException(std::current_exception(), "while what the server said was kept");
+}
+
+std::string keptResource(std::string_view name) try {
+  const auto file = keptName(name);
+  return dataFolder().has(file) ? dataFolder().readText(file) : "";
+} catch (const std::exception&) {
+  logException(std::current_exception(), "while what the server said last was read");
+  return "";
 }
 
 Task<> ReadResourceURLAsync(CancelToken token) {

@@ -53,6 +53,10 @@ std::string makerPage(std::string_view path);
 
 /// A small file of the download folder; empty, and a line in the log, when it doesn't come.
 Task<std::string> readResource(std::string name, CancelToken token = {});
+/// Keeps a good one on this device, for a start at which none comes.
+void keepResource(std::string_view name, std::string_view text);
+/// Empty when none has been kept.
+std::string keptResource(std::string_view name);
 
 /// Asks for the login servers. False when none of them can be read; then the old ones stay.
 Task<bool> GetLoginServerAddressAsync(CancelToken token = {});

@@ -7,6 +7,7 @@
 namespace morva::detail {
 
 void tellTimeout(const char* line) { textLog().say(MSG_ERROR, line); }
+void tellSlowness() { textLog().say(MSG_INFO, "deed_slow"_text); }
 
 void tell(const AnswerWords& words, const Ref<SceneObject>& owner) {
   if (words.text.empty()) return;

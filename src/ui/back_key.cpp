@@ -44,7 +44,9 @@ void UIHierarchyManager::OnRequestBackKeyHierarchyProcess() {
       worlds->Close();
     else if (box->find<ProgressDialog>())
       destroy(box);
-    return;  // the others want their answer
+    else if (auto key = box->find<BackKeyAnswer>())
+      Callback(key->answer)();  // it may take the window along, and itself
+    return;                     // the others want their answer
   }
   if (!_stack.empty()) return TopSubHierarchy();
   if (auto script = findAny<InitializeScene>(); script && script->goBack()) return;

@@ -45,9 +45,10 @@ std::shared_ptr<Sprite> skillIcon(int32 skill) {
 
 std::shared_ptr<Sprite> itemIcon(const ItemDB& item) {
   const auto known = ShortCutIconResourceManager::Instance();
-  const bool hasOwn = item.type == ItemDB::TYPE_HEAL || item.type == ItemDB::TYPE_GOODS;
+  const bool hasOwn = item.type == ItemDB::TYPE_HEAL || item.type == ItemDB::TYPE_GOODS ||
+                      item.type == ItemDB::TYPE_TROVE;
   auto found = hasOwn && known ? known->GetItemIdIcon(item.id) : nullptr;
-  const auto* display = ItemDisplayType::getByItem(item);
+  const auto* display = ItemDisplayType::findByItem(item);
   if (!found && display) found = icon(display->icon);
   return found ? found : icon(kAnyItem);
 }

@@ -1,5 +1,6 @@
 #include "ui/touch_values.h"
 
+#include "engine/app/application.h"
 #include "engine/input/input.h"
 #include "foundation/touch_pointer.h"
 
@@ -73,18 +74,26 @@ void Raycaster::tell(const Touched& touched, int state, const Pointer& pointer) 
 
 void Raycaster::onPointerDown(const Pointer& pointer) {
   isDrag = true;
+  _isTap = _fingers++ == 0;
   tell(OnTouchDown, TouchPointer::DOWN, pointer);
 }
 void Raycaster::onPointerMove(const Pointer& pointer) {
+  constexpr float kFingertip = .02f;  // rolls so far in a tap: a part of the screen's height
+  const float way = length(pointer.position - pointer.start);
+  if (way >= kFingertip * application().screenSize().y) _isTap = false;
   if (isDrag) tell(OnTouchMove, TouchPointer::MOVE, pointer);
 }
 void Raycaster::onPointerUp(const Pointer& pointer) {
   isDrag = false;
+  --_fingers;
   tell(OnTouchUp, TouchPointer::UP, pointer);
 }
 void Raycaster::onPointerExit(const Pointer& pointer) {
   isDrag = false;
   tell(OnTouchExit, TouchPointer::NON, pointer);
+}
+void Raycaster::onPointerClick(const Pointer& pointer) {
+  if (_isTap && OnTap) OnTap(pointer.position);
 }
 
 }  // namespace morva

@@ -64,17 +64,22 @@ class Raycaster : public Component, public PressListener {
  public:
   using Touched = std::function<void(Vector2)>;
   Touched OnTouchDown, OnTouchUp, OnTouchMove, OnTouchExit;
+  /// One finger alone went down and up in one place: it neither turned nor zoomed the view.
+  Touched OnTap;
 
   void onPointerDown(const Pointer& pointer) override;
   void onPointerMove(const Pointer& pointer) override;
   void onPointerUp(const Pointer& pointer) override;
   void onPointerExit(const Pointer& pointer) override;
+  void onPointerClick(const Pointer& pointer) override;
 
   MEMBERS(Raycaster, Component)
 
  private:
   void tell(const Touched& touched, int state, const Pointer& pointer);
   bool isDrag = false;
+  int32 _fingers = 0;   // that are down here
+  bool _isTap = false;  // so far
 };
 
 }  // namespace morva

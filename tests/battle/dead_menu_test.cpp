@@ -104,8 +104,6 @@ TEST_F(Fallen, waitsForNoAnswerForEver) {
     const char* end;  // after the ticket
   } cases[] = {
       {PI_BillingList, Mishap::Silence, "チケットがありません"},
-      {PI_ResurrectionTicketUse, Mishap::Silence, "チケットを使えませんでした"},
-      {PI_ResurrectionTicketUse, Mishap::Late, "チケットを使えませんでした"},
       {PI_ResurrectionTicketUseCount, Mishap::Silence, ""},
   };
   fallIn(260);
@@ -122,6 +120,19 @@ TEST_F(Fallen, waitsForNoAnswerForEver) {
     EXPECT_TRUE(*end ? shows(end, 16) : until(isAlive, 2));
     world.willow.mishap(message, Mishap::None);
   }
+}
+
+TEST_F(Fallen, risesHoweverLateTheTicketIsTaken) {
+  fallIn(260);
+  ASSERT_TRUE(shows("秒で町", 6));
+  world.willow.mishap(PI_ResurrectionTicketUse, Mishap::Late);
+  tap("復活する", "復活する");
+  ASSERT_TRUE(shows("時間がかかっています", 20));
+  tap("戻る", "復活する", "復活する");
+  EXPECT_TRUE(shows("前の結果を待っています", 2)) << "one ticket is enough";
+  world.willow.mishap(PI_ResurrectionTicketUse, Mishap::None);
+  EXPECT_TRUE(until(isAlive, 3));
+  EXPECT_TRUE(until(isFree, 1));
 }
 
 TEST_F(Fallen, isToldThatATicketWasRefused) {

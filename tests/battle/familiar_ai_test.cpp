@@ -20,17 +20,15 @@ struct FamiliarRules : testing::Test {
 };
 
 TEST_F(FamiliarRules, outliveTheGameForEachCharacter) {
-  auto& rules = familiarAIData().getFamiliarAIList(kWolf, true);
-  rules[1] = {"heal, when\nit hurts", {IF_PLAYER, CONDITION_HP_UNDER_10, TARGET_PLAYER, 4}};
+  auto rules = familiarAIData().getFamiliarAIList(kWolf, true);
+  rules[1] = std::exchange(
+      rules[0], {"heal, when\nit hurts", {IF_PLAYER, CONDITION_HP_UNDER_10, TARGET_PLAYER, 4}});
   rules[2].parts[0] = IF_MYSELF;  // not finished
-  familiarAIData().swapAI(kWolf, 0, 1);
-  for (auto [one, other] : {std::pair{2, 2}, {-1, 3}, {0, 6}})
-    familiarAIData().swapAI(kWolf, one, other);
-  familiarAIData().writeFile();
+  familiarAIData().setFamiliarAIList(kWolf, rules);
 
   play("Tobin", 1002);
   EXPECT_EQ(familiarAIData().getFamiliarAIList(kWolf, true)[0].at(Part::Action), ACTION_ATTACK);
-  familiarAIData().writeFile();
+  familiarAIData().setFamiliarAIList(kKnight, {});
 
   play("Mira", 1001);
   const auto& again = familiarAIData().getFamiliarAIList(kWolf, true);

@@ -2,6 +2,7 @@
 #include "battle/extend_range_attack.h"
 #include "battle/familiar_ai.h"
 #include "battle/monster_manager.h"
+#include "battle/targeting.h"
 #include "battle/treasure.h"
 #include "characters/player.h"
 #include "characters/vicinage_manager.h"
@@ -111,6 +112,27 @@ TEST_F(Hunt, leadsFromATapToATreasure) {
   EXPECT_FALSE(treasures->treasure());
 }
 
+/// Else nobody would talk to the player any more, who couldn't even sit down.
+TEST_F(Hunt, isOverWhenTheFoesGiveUp) {
+  const auto player = [] { return Player::Instance(); };
+  enterAt("112 125");
+  const auto giant = nearest(4);
+  ASSERT_TRUE(giant);
+  ASSERT_TRUE(setTarget(Target::MONSTER, giant->uuid));
+  player()->setM_useSkill(SKILL_BLOW, 1);
+  ASSERT_TRUE(until([&] { return InCombat() && giant->hate > 0 && giant->monopoly; }, 10));
+  player()->UpdatePositionWithHeight(54, 133);
+  player()->cancelUseSkill();
+  EXPECT_TRUE(until([] { return !InCombat(); }, 10)) << "the player has run away";
+  EXPECT_TRUE(until([&] { return !player()->getAvatar().IsWeaponMtra(); }, 10));
+
+  world.obey("warp 260 52 92");
+  ASSERT_TRUE(until([] { return isWarpExe(); }));
+  ASSERT_TRUE(until([] { return !isWarpExe() && InCombatPlayer(); }, 20)) << "mice begin it";
+  world.obey("fall");
+  EXPECT_TRUE(until([] { return !InCombat(); }, 5)) << "the player has fallen";
+}
+
 TEST_F(Hunt, takesSkillsThatMayBeRefusedAndOutliveTheirTarget) {
   enterAt("59 130");
   auto& cast = Player::Instance()->cast;
@@ -206,8 +228,9 @@ TEST_F(Hunt, takesAWolfThatFollowsItsPlayersRules) {
       {{"away", {IF_MYSELF, CONDITION_ALWAYS, TARGET_PLAYER, ACTION_DISENGAGE}}, goes},
   };
   enterAt("59 130");
-  auto& rules = familiarAIData().getFamiliarAIList(kCallWolf, true);
+  auto rules = familiarAIData().getFamiliarAIList(kCallWolf, true);
   rules[1] = {"", {IF_MYSELF, CONDITION_ALWAYS, TARGET_MYSELF, ACTION_WAIT}};
+  familiarAIData().setFamiliarAIList(kCallWolf, rules);
   world.obey("wolf");
   ASSERT_TRUE(until([] {
     const int32 player = customer().loginAvatarUuid;
@@ -216,6 +239,7 @@ TEST_F(Hunt, takesAWolfThatFollowsItsPlayersRules) {
   }));
   for (const auto& [first, expected] : cases) {
     rules[0] = first;
+    familiarAIData().setFamiliarAIList(kCallWolf, rules);
     world.willow.takeHeard();
     std::vector<uint16> orders;
     until(
@@ -249,8 +273,10 @@ TEST_F(Hunt, findsAGiantWhoseCirclesHitWhoStays) {
   ASSERT_TRUE(until([] { return extendRangeAttacks().count() > 0; }, 40)) << "the ground is marked";
   const int32 marked = giant->uuid;
   world.willow.tell("Mira", [=](sample::Person& mira) {
-    if (auto* monster = sample::findMonster(mira.world(), marked))
-      sample::rename(mira.world(), *monster, mira.uuid());
+    auto* monster = sample::findMonster(mira.world(), marked);
+    if (!monster) return;
+    monster->hp = 1'000'000;  // she would be done with it too soon
+    sample::rename(mira.world(), *monster, mira.uuid());
   });
   ASSERT_TRUE(until([&] { return giant->uuid != marked; }, 1));
   EXPECT_TRUE(until([&] { return giant->getAnimIndex() != Monster::ATTACK; }, 3))

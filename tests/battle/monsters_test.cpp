@@ -161,6 +161,25 @@ TEST_F(Wild, isTheSameMonsterForWhoeverClaimsIt) {
   EXPECT_EQ(monsterOf(5)->hp, 255) << "who gave up has hurt it in vain";
 }
 
+/// The server speaks of the new uuid alone.
+TEST_F(Wild, fightsNobodyOnceItHasGivenUp) {
+  for (const bool isShown : {true, false})
+    for (const int32 claimedBy : {0, kStranger}) {
+      SCOPED_TRACE(fmt::format("{} {}", isShown, claimedBy));
+      appear(1), pass(), target().choose(Target::MONSTER, 1);
+      regrow(1, 2, kPlayer);
+      received(PI_MonsterHate, MonsterHatePacketRes{2, 128, 50, 0}), pass();
+      ASSERT_TRUE(InCombat());
+      target().isShown = isShown;
+      regrow(2, 3, claimedBy), pass();
+      EXPECT_FALSE(InCombat());
+      EXPECT_EQ(target().isShown, isShown) << "the player still looks at it";
+      if (claimedBy == 0) EXPECT_EQ(standing(), std::vector{3}) << "there is one of it";
+      received(PI_ChangeArea, ChangeAreaPacketRes{.nextarea = 260});
+      target().unset(), all().initialize();
+    }
+}
+
 /// The pool gives it to the next monster.
 TEST_F(Wild, isSeenAgainThoughItDiedOutOfView) {
   appear(1), pass();

@@ -40,12 +40,15 @@ TEST_F(Download, aCutOrForeignFileLeavesTheOldOne) {
   ASSERT_TRUE(result(DownLoadFileAsync("bgm/0.zip")));
   sample::writeArchive(dataFolder().root() / "foreign.zip", {{"info.dat", Bytes(9, 'x')}},
                        "another password");
-  for (auto answer : {sample::WebAnswer{.body = dataFolder().readText("foreign.zip")},
-                      sample::WebAnswer{.body = "half an archive", .fault = sample::WebAnswer::Cut},
-                      sample::WebAnswer{.body = "no archive"}, sample::WebAnswer{.status = 500}}) {
+  const std::pair<sample::WebAnswer, HttpState> cases[] = {
+      {{.body = dataFolder().readText("foreign.zip")}, HTTP_STATE_DAMAGED},
+      {{.body = "no archive"}, HTTP_STATE_DAMAGED},
+      {{.body = "half an archive", .fault = sample::WebAnswer::Cut}, HTTP_STATE_FAIL},
+      {{.status = 500}, HTTP_STATE_FAIL}};
+  for (const auto& [answer, state] : cases) {
     world.web.on("/release/bgm/0.zip", answer);
     EXPECT_FALSE(result(DownloadFilesAsync({"bgm/0.zip"})));
-    EXPECT_EQ(httpState(), HTTP_STATE_FAIL);
+    EXPECT_EQ(httpState(), state);
     EXPECT_TRUE(NativeUnzip::ExistsNewestZip("bgm/0.zip"));
     EXPECT_TRUE(dataFolder().list("arriving").empty());
   }

@@ -61,7 +61,11 @@ TEST(Options, someDoMoreThanBeingStored) {
 
   options().keepCameraPlace(false, "1,2,3");
   EXPECT_EQ(options().cameraPlace(false), "1,2,3");
-  EXPECT_EQ(options().cameraPlace(true), "");
+  options().keepCameraPlace(true, "4,5,6");
+  featureConfig().isUseSettingSaveCameraPosition = 1;
+  EXPECT_EQ(options().cameraPlace(true), "") << "the operators had that switched off";
+  options().keepCameraPlace(true, "4,5,6");
+  EXPECT_EQ(options().cameraPlace(true), "4,5,6");
   options().SaveCameraPosFlag = Options::SETTING_OFF;
   EXPECT_EQ(options().cameraPlace(false), "");
 }

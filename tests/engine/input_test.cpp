@@ -53,6 +53,20 @@ TEST(Input, aKeyIsPressedForOneFrame) {
   EXPECT_FALSE(input().pressed(Key::Back) || input().down(Key::Back));
 }
 
+/// On a desktop no keyboard shows that a field waits for words.
+TEST(TextEntry, endsWithTheBackKeyThatLeavesIt) {
+  for (const bool isTyped : {false, true}) {
+    auto entry = input().type({.text = "as it was"});
+    if (isTyped) input().text("!");
+    input().key(Key::Back, true);
+    input().beginFrame();
+    EXPECT_EQ(entry->state(), TextEntry::State::Cancelled);
+    EXPECT_EQ(input().pressed(Key::Back), !isTyped) << "words aren't lost so easily";
+    input().key(Key::Back, false);
+    input().beginFrame();
+  }
+}
+
 TEST(TextEntry, editsWholeCharacters) {
   auto entry = input().type({.text = "a\xE3\x81\x82"});
   input().text("\xE3\x81\x84\n\x01x");

@@ -54,19 +54,43 @@ TEST(Preferences, aFailedSaveIsTriedAgain) {
 }
 
 TEST(Preferences, aFileThatCannotBeReadCountsAsNone) {
-  ExpectError error("the preferences can't be read");
+  ExpectError error("preferences.json can't be read");
   std::filesystem::create_directory(dataFolder().path("preferences.json"));
   EXPECT_EQ(preferences().get("volume", 7), 7);
 }
 
-TEST(Preferences, aBrokenFileCountsAsNone) {
-  ExpectError error("the preferences can't be read");
-  dataFolder().writeText("preferences.json", "{\"volume\": 5");
-  EXPECT_EQ(preferences().get("volume", 7), 7);
+TEST(Preferences, aDamagedFileCostsTheLastSaveAlone) {
+  for (int volume : {5, 6}) {
+    preferences().set("volume", volume);
+    preferences().saveNow();
+  }
+  const std::string damaged = "{\"volume\": 7";
+  dataFolder().writeText("preferences.json", damaged);
+  ExpectError error("preferences.json can't be read");
+  for (const char* when : {"damaged", "missing"}) {  // it has been set aside by then
+    resetGlobals();
+    EXPECT_EQ(preferences().get("volume", 0), 5) << when;
+  }
+  EXPECT_EQ(dataFolder().readText("preferences.damaged.json"), damaged);
   preferences().set("volume", 8);
-  preferences().save();
   resetGlobals();
-  EXPECT_EQ(preferences().get("volume", 7), 8);
+  EXPECT_EQ(preferences().get("volume", 0), 8);
+}
+
+TEST(Preferences, whatIsClearedStandsInNoFile) {
+  for (const char* token : {"first", "second"}) {
+    preferences().set("token", std::string(token));
+    preferences().saveNow();
+  }
+  dataFolder().writeText("preferences.damaged.json", "{\"token\": \"second\"");
+  preferences().clear();
+  preferences().set("volume", 5);
+  preferences().saveNow();
+  for (const auto& file : std::filesystem::directory_iterator(dataFolder().root()))
+    if (file.is_regular_file())
+      EXPECT_EQ(dataFolder().readText(file.path().filename().string()).find("token"),
+                std::string::npos)
+          << file.path();
 }
 
 }  // namespace

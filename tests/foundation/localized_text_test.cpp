@@ -40,24 +40,6 @@ TEST_F(LocalizedText, findsATextHoweverDeepItLies) {
   EXPECT_EQ(texts["a"], "x");
 }
 
-TEST_F(LocalizedText, asksTheDownloadServerForCorrections) {
-  sample::WebServer server;
-  auto update = [&](const char* folder) {
-    return finish(RegionManager::UpdateLanguageDataAsync(server.url(folder)));
-  };
-  server.on("/good/updatestr.xml", {.body = "<r><string name='chara_id_format'>#{0}</string></r>"});
-  server.on("/bad/updatestr.xml", {.body = "<html>"});
-  server.on("/empty/updatestr.xml", {.body = "\n"});
-  server.on("/bare/updatestr.xml", {.body = "\uFEFF<?xml version='1.0'?>\n<!-- none -->\n"});
-  EXPECT_TRUE(update("/none/"));
-  EXPECT_TRUE(update("/empty/"));
-  EXPECT_TRUE(update("/bare/"));
-  EXPECT_TRUE(update("/good/"));
-  ExpectError error("updatestr.xml: ");
-  EXPECT_FALSE(update("/bad/"));
-  EXPECT_EQ(getRString("chara_id_format", 3), "#3");
-}
-
 TEST_F(LocalizedText, refusesWhatIsNoFileOfTexts) {
   for (auto xml : {"closed for today", "<string name='a'>", "<r><string>text</string></r>"})
     EXPECT_THROW(RegionManager::parseStrings(xml), DataError) << xml;

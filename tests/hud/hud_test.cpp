@@ -8,6 +8,7 @@
 #include "engine/input/input.h"
 #include "engine/settings/preferences.h"
 #include "engine/ui/picture.h"
+#include "engine/ui/text/text_layout.h"
 #include "features/chat/player_chat_input.h"
 #include "foundation/screen_signals.h"
 #include "hud/header_game_main.h"
@@ -146,13 +147,15 @@ TEST_F(Hud, theLogShowsWhatIsNewAndAllOfItAtATap) {
 }
 
 TEST_F(Hud, aNoticeForAllNeverCoversTheField) {
-  std::string notice;
-  for (int i = 0; i < 100; ++i) notice += "maintenance ";
-  textLog().SetLog(MSG_GM, notice, 0, {1, "GM"});
-  ASSERT_TRUE(shows("GM:maintenance", 5));
-  const auto& shown = Driver::find("gmText").text;
-  EXPECT_LT(shown.size(), 250u);
-  EXPECT_TRUE(shown.ends_with("…"));
+  for (int shift = 0; shift < 12; ++shift) {  // the cut falls into other letters
+    std::string notice(size_t(shift), 'i');
+    for (int i = 0; i < 100; ++i) notice += " ill maintenance";
+    textLog().SetLog(MSG_GM, notice, 0, {1, "GM"});
+    ASSERT_TRUE(shows(notice.substr(0, size_t(shift) + 4), 5));
+    const auto& shown = Driver::find("gmText").text;
+    EXPECT_TRUE(shown.ends_with("…"));
+    EXPECT_EQ(lineStarts(shown, 28, 904).size(), 3u) << shown;
+  }
 }
 
 TEST_F(Hud, theLogIsReadInMenusAndOverWindows) {
@@ -183,6 +186,12 @@ TEST_F(Hud, theLogIsReadInMenusAndOverWindows) {
   textLog().SetLog(MSG_INFO, hidden);
   EXPECT_TRUE(until([&] { return !said.empty(); }, 5));
   EXPECT_EQ(said, hidden) << "the log would part a word";
+
+  said.clear();
+  for (int i = 0; i < 40; ++i) textLog().SetLog(i == 2 ? MSG_ERROR : MSG_INFO, std::to_string(i));
+  ASSERT_TRUE(until([&] { return !said.empty(); }, 5));
+  EXPECT_TRUE(said.starts_with("2\n0\n1\n")) << said;
+  EXPECT_EQ(std::ranges::count(said, '\n'), 3) << "all of them would cover the window";
 }
 
 TEST_F(Hud, aNameInTheLogAimsAtWhoSpoke) {
@@ -378,6 +387,25 @@ TEST_F(Hud, theHateOfAMonsterRisesByAndByAndNeverTooFar) {
     shown = bar->amount;
   }
   EXPECT_NEAR(shown, .8f, .01f);
+}
+
+TEST_F(Hud, whoAttacksHasANameAndTakesNobodysAim) {
+  world.obey("warp 260 60 140");
+  ASSERT_TRUE(until(
+      [] { return !isWarpExe() && !MonsterManager::Instance()->getMonstarList().empty(); }, 20));
+  auto& player = *Player::Instance();
+  const auto monster = MonsterManager::Instance()->getAutoTargetMonster({player.m_position});
+  ASSERT_TRUE(monster);
+  monster->hate = 204;
+  frames(2);
+  EXPECT_EQ(textsOf("targetName"), std::vector<std::string>{monster->m_name});
+
+  player.battle.isAutomatic = true;
+  monster->stand({player.m_position.x, player.m_position.z});
+  setTarget(Target::SELF, customer().loginAvatarUuid);  // the first press of a potion
+  player.Damaged(monster->uuid);
+  EXPECT_EQ(player.battle.target, monster->uuid);
+  EXPECT_TRUE(AutoTarget(Skill::TYPE1_SELF_SUPPORT)) << "the second one doesn't drink it";
 }
 
 }  // namespace

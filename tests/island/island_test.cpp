@@ -8,6 +8,7 @@
 #include "island/house/island_house_manager.h"
 #include "island/land/island_area_manager.h"
 #include "island/things/island_layout.h"
+#include "island/things/island_look.h"
 #include "island/things/island_move_object.h"
 #include "island/things/island_tools.h"
 #include "net/client_socket.h"
@@ -163,6 +164,16 @@ TEST_F(Island, keepsWhatWasBuiltForTheNextVisit) {
     EXPECT_EQ(inBag(kBench), benches - 1) << visit;
     EXPECT_EQ(kept(kBench), benches - 1) << visit;
   }
+}
+
+TEST_F(Island, endsALookAtWhatIsPacked) {
+  travel();
+  IslandTools::lookAt(kBridge);
+  ASSERT_TRUE(findAny<IslandLook>());
+  IslandTools::pickUp();
+  tap("はい");
+  EXPECT_TRUE(until([] { return !findAny<IslandLook>(); }, 5));
+  EXPECT_FALSE(thing(kBridge));
 }
 
 /// A device may lack what a newer one has placed there.
@@ -419,6 +430,9 @@ TEST_F(Island, countsEachThingOnceHoweverLateALayoutIsAnswered) {
   answer(Mishap::Late);
   build(kBench, {30, 28});
   EXPECT_FALSE(result(IslandLayout::save()));
+  SendItemList();
+  frames(30);
+  EXPECT_EQ(inBag(kBench), benches - 1) << "the server counts it, and so does the client";
   answer(Mishap::None);
   frames(30);
   SendItemList();

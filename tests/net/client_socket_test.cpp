@@ -251,7 +251,7 @@ TEST_F(ClientSocketTest, whoGivesUpAfterTheAnswerCameLeavesTheLinkAlone) {
   peer.send(frameOf(PI_IsPutAwayHouse, ResultPacket{1}));
   stepFrame(0);
   player.cancel();
-  EXPECT_TRUE(resultOf(std::move(house)));
+  EXPECT_TRUE(*resultOf(std::move(house)));
   EXPECT_EQ(socket->ConnectStatus, Connect);
 }
 

@@ -34,7 +34,6 @@ namespace {
 
 // ---- What each user asks about thing 1 or 2, and where it shows that it was granted
 
-constexpr int32 kRich = 1000;
 std::set<int32> told;  // what callbacks have heard of
 
 template <class Part>
@@ -45,20 +44,23 @@ std::function<void()> tells(int32 which) {
   return [=] { told.insert(which); };
 }
 bool isTold(int32 which) { return told.contains(which); }
-
-template <class Told>
-Task<> forget(Task<Told> question) {
-  co_await std::move(question);
+/// Of what the server tells anew when it is in doubt: the purse alone wouldn't show it here.
+void noteYes(const ResultPacket& answer, int32 which) {
+  if (answer.result == 0) told.insert(which);
 }
+
+/// Nobody waits for it.
+template <class Question>
+void forget(Question) {}
 template <class Answer>
-Task<> forget(Settling<Answer> question) {
-  co_await std::move(question).showsItself();
+void forget(Settling<Answer> question) {
+  std::move(question).showsItself();
 }
 
 struct User {
   const char* name;
   Bytes yes, no;
-  Task<> (*ask)(int32 which);
+  void (*ask)(int32 which);
   bool (*isDone)(int32 which);
 };
 void PrintTo(const User& user, std::ostream* out) { *out << user.name; }
@@ -93,21 +95,11 @@ bool isBroken(int32 which) {
 
 const User kUsers[] = {
     {"buy", as(PI_ShopBuy, kYes), as(PI_ShopBuy, kNo),
-     [](int32 which) { return forget(RequestShopBuy({}, which, {})); },
-     [](int32 which) { return bool((kRich - part<PlayerStatus>().status.bMoney) & which); }},
+     [](int32 which) { forget(RequestShopBuy({}, which, {}).tells(noteYes, which)); }, isTold},
     {"sell", as(PI_ShopSell, kYes), as(PI_ShopSell, kNo),
-     [](int32 which) { return forget(RequestShopSell({}, which, {})); },
-     [](int32 which) { return bool((part<PlayerStatus>().status.bMoney - kRich) & which); }},
+     [](int32 which) { forget(RequestShopSell({}, which, {}).tells(noteYes, which)); }, isTold},
     {"recycle", as(PI_RecycleAvatar, kYes), as(PI_RecycleAvatar, kNo),
-     [](int32 which) {
-       return forget(RequestRecycle({which}, {})
-                         .tells(
-                             [](const ResultPacket& answer, int32 what) {
-                               if (answer.result == 0) told.insert(what);
-                             },
-                             which));
-     },
-     isTold},
+     [](int32 which) { forget(RequestRecycle({which}, {}).tells(noteYes, which)); }, isTold},
     {"nameBox", as(PI_StrageName, kYes), as(PI_StrageName, kNo),
      [](int32 which) { return forget(RequestStorageName(which, "new", {})); },
      [](int32 which) { return part<Storage>().boxes[size_t(which)].name == "new"; }},
@@ -190,7 +182,7 @@ const User kUsers[] = {
      [](int32 which) { return forget(RequestPetFood({which}, {})); },
      [](int32 which) { return pet(which)->status.status.lv == 7; }},
     {"storePet", as(PI_DepositStragePet, kYes), as(PI_DepositStragePet, kNo),
-     [](int32 which) { return forget(RequestPetDeposit(which, 0, {})); }, isAway},
+     [](int32 which) { return forget(RequestPetDeposit(which, 0, {}, {})); }, isAway},
     {"housePet", as(PI_ShiftPetHouse, kYes), as(PI_ShiftPetHouse, kNo),
      [](int32 which) {
        return forget(RequestPetHouse({which, 40}, 0, [](int32 moved) { told.insert(moved); }, {}));
@@ -249,7 +241,6 @@ struct Link {
 struct Unanswered : Link, testing::TestWithParam<User> {
   Unanswered() {
     told.clear();
-    part<PlayerStatus>().status.bMoney = kRich;
     part<Storage>().resize(300);
     part<Faith>().status = FaithStatusInfoPacket{};
     part<Zuridodur>().pages = {{.arucrista = {{{}, {4}, {4}}}}};
@@ -293,7 +284,17 @@ TEST_P(Unanswered, countsForItselfHoweverLateItIsAnswered) {
   EXPECT_FALSE(user.isDone(2));
 }
 
-INSTANTIATE_TEST_SUITE_P(Users, Unanswered, testing::ValuesIn(kUsers),
+/// What costs again isn't asked for while the last one is under way.
+std::vector<User> whoAskTwice() {
+  std::vector<User> all;
+  for (const auto& user : kUsers) {
+    const auto kind = ByteReader(ByteView(user.yes).subspan(4)).big<uint16>();
+    const auto named = std::ranges::find(gameIds(), kind, &NamedId<PacketIdToClient>::id);
+    if (named->id.speech != kOneAtATime) all.push_back(user);
+  }
+  return all;
+}
+INSTANTIATE_TEST_SUITE_P(Users, Unanswered, testing::ValuesIn(whoAskTwice()),
                          [](const auto& user) { return user.param.name; });
 
 /// The player hears of it once, also who has closed the menu, and nothing that wasn't said.
@@ -340,10 +341,10 @@ TEST(Outcomes, areAwaitedWhileNothingComesAtAll) {
     stepFrame(0);
     if (!isHeldUp) link.fallSilent();
     for (int i = 0; isHeldUp && i < 25; ++i) stepFrame(1);
-    EXPECT_EQ(asked.done(), !isHeldUp);
+    EXPECT_EQ(asked.isSlow(), !isHeldUp) << "else the player goes on";
     link.serve({as(PI_ItemLock, kYes)});
     ASSERT_TRUE(asked.done());
-    EXPECT_EQ(asked.result().ending, isHeldUp ? Ending::Answered : Ending::TimedOut);
+    EXPECT_EQ(asked.result().isLate, !isHeldUp);
     resetGlobals();
   }
 }

@@ -22,6 +22,10 @@ class Visitor {
                       .sin_port = htons(world.port()),
                       .sin_addr = {htonl(INADDR_LOOPBACK)}};
     must(!connect(_line.descriptor(), reinterpret_cast<sockaddr*>(&place), sizeof place));
+    sockaddr_in own{};
+    socklen_t size = sizeof own;
+    must(!getsockname(_line.descriptor(), reinterpret_cast<sockaddr*>(&own), &size));
+    _line.join({LineEnd::Client, ntohs(own.sin_port), uint16(world.port())});
     say(LoginCustomeriPhonePacket{.auth = {account}});
     say(LoginRequestPacket{character});
     welcome = result(PI_LoginRequest);
@@ -44,6 +48,7 @@ class Visitor {
     sendFrame(PI_Ping, {});
     std::vector<Heard> heard;
     for (Heard next; (next = takeFrame()).id != PI_Ping;) heard.push_back(std::move(next));
+    _line.receive({});  // all of it is handled
     return heard;
   }
   /// The last one of its kind since the last call; none when there is none.

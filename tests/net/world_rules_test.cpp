@@ -1,13 +1,12 @@
 // The sample world keeps what it has, and its rules, whatever its players send.
+#include "tests/net/world_rules.h"
+
 #include <fstream>
-#include <functional>
-#include <thread>
 
 #include "net/packets/account.h"
 #include "net/packets/area.h"
 #include "net/packets/chat.h"
 #include "net/packets/friend.h"
-#include "net/packets/group.h"
 #include "net/packets/growth.h"
 #include "net/packets/guild.h"
 #include "net/packets/guild_storage.h"
@@ -26,63 +25,9 @@
 #include "sampleworld/world/status.h"
 #include "sampleworld/world/trades.h"
 #include "state/exp_table.h"
-#include "tests/net/visitor.h"
 
 namespace morva {
 namespace {
-
-constexpr int32 kPip = 1000, kMira = 1001, kTobin = 1002;
-constexpr int32 kSword = 4001, kHat = 3101;
-
-/// A world of its own, without archives and web pages.
-struct WorldRules : testing::Test {
-  std::filesystem::path file = std::filesystem::path(getenv("MORVA_DATA")) / "characters";
-  std::optional<sample::Characters> characters{file};
-  std::optional<sample::GameServer> willow{std::in_place, "Willow", *characters};
-
-  /// The same world at its next start.
-  void beginAnew() {
-    willow.reset();
-    characters.reset();
-    characters.emplace(file);
-    willow.emplace("Willow", *characters);
-  }
-  /// What the world knows of a character.
-  template <class Look>
-  auto look(int32 uuid, Look look) {
-    std::lock_guard lock(characters->turn);
-    return look(*characters->find(uuid));
-  }
-  int32 coinsOf(int32 uuid) {
-    return look(uuid, [](sample::Person& who) { return who.part<sample::Purse>().coins; });
-  }
-  int32 countOf(int32 uuid, int32 item) {
-    return look(uuid, [=](sample::Person& who) {
-      int32 count = 0;
-      for (const auto& one : who.part<sample::Bag>().items)
-        if (one.id == item) count += one.GetNum();
-      return count;
-    });
-  }
-  /// The uuid of the first one that isn't worn; 0 is none.
-  int32 find(int32 uuid, int32 item) {
-    return look(uuid, [=](sample::Person& who) {
-      const auto& bag = who.part<sample::Bag>();
-      for (const auto& one : bag.items)
-        if (one.id == item && !bag.wears(one.uuid)) return one.uuid;
-      return 0;
-    });
-  }
-  /// Hangs up, and waits until the world has seen it.
-  void leave(std::optional<Visitor>& visitor, int32 uuid) {
-    visitor.reset();
-    for (int i = 0; i < 500 && look(uuid, std::mem_fn(&sample::Person::isPlayed)); ++i)
-      std::this_thread::sleep_for(std::chrono::milliseconds(10));
-  }
-  int32 give(int32 uuid, ItemPacket item) {
-    return look(uuid, [&](sample::Person& who) { return who.part<sample::Bag>().put(item); });
-  }
-};
 
 // ---- What is kept
 
@@ -131,74 +76,6 @@ TEST_F(WorldRules, letsOneDeviceAtATimePlayACharacter) {
   EXPECT_EQ(Visitor(*willow, kPip).welcome, LoginRequestPacketRes::LOGIN_NG) << "another's";
   phone.reset();
   EXPECT_EQ(Visitor(*willow, kMira).welcome, LoginRequestPacketRes::LOGIN_OK);
-}
-
-// ---- Trades in rooms
-
-struct RoomTrades : WorldRules {
-  Visitor mira{*willow, kMira}, tobin{*willow, kTobin};
-
-  /// Both enter Mira's room and agree. Gives what Mira reads.
-  int trade(const GroupTradeSetting& terms, std::vector<int32> offer) {
-    mira.say(GroupNewSetting{{.category = 3, .title = "trade", .maxnum = 2}, terms});
-    mira.say(PI_GroupInfoNew);
-    room = mira.heard<GroupNewInformation>(PI_GroupInfoNew)->room.groupuuid;
-    tobin.say(PI_GroupJoinNew, GroupJoin{room});
-    return agree(std::move(offer));
-  }
-  int agree(std::vector<int32> offer) {
-    tobin.say(DesiredItemsClientPacket{room, std::move(offer)});
-    tobin.say(PI_GroupTradeFinalDecide, GroupTradePacket{room});
-    tobin.hear();
-    mira.say(PI_GroupTradeFinalDecide, GroupTradePacket{room});
-    return mira.result(PI_GroupTradeOtherFinal);
-  }
-  int32 room = 0;
-};
-
-TEST_F(RoomTrades, moveThingsAndMoneyOnce) {
-  GroupTradeSetting terms{.tradeCategory = GroupTradeSetting::TRADE_CATEGORY_SELECT,
-                          .desiredRezuv = 100,
-                          .rewardRezuv = 40};
-  terms.rewardItemList.array = {{.id = kHat, .slotnum = 1, .uuid = find(kMira, kHat)}};
-  const int32 hats = countOf(kMira, kHat), others = countOf(kTobin, kHat);
-  EXPECT_EQ(trade(terms, {}), GroupTradePacketRes::SUCCESS_MASTER);
-  EXPECT_EQ(coinsOf(kMira), 1060);
-  EXPECT_EQ(coinsOf(kTobin), 940);
-  EXPECT_EQ(countOf(kMira, kHat), hats - 1);
-  EXPECT_EQ(countOf(kTobin, kHat), others + 1);
-
-  EXPECT_NE(agree({}), GroupTradePacketRes::SUCCESS_MASTER) << "the hat is gone";
-  EXPECT_EQ(coinsOf(kMira), 1060);
-  EXPECT_EQ(countOf(kTobin, kHat), others + 1);
-}
-
-TEST_F(RoomTrades, loseNothingInAFullBag) {
-  const int32 sword = give(kMira, {.id = kSword, .slotnum = 1, .star = 3});
-  while (look(kTobin, [](auto& who) { return who.template part<sample::Bag>().placesLeft(); }) > 0)
-    give(kTobin, {.id = kHat});
-  GroupTradeSetting terms{.tradeCategory = GroupTradeSetting::TRADE_CATEGORY_SELECT};
-  terms.rewardItemList.array = {{.id = kSword, .slotnum = 1, .uuid = sword}};
-  EXPECT_EQ(trade(terms, {}), GroupTradePacketRes::EXCESS_ITEM);
-  EXPECT_TRUE(look(kMira, [=](auto& who) { return who.template part<sample::Bag>().find(sword); }));
-}
-
-TEST_F(RoomTrades, takeNothingElseThanWhatIsWanted) {
-  GroupTradeSetting terms{.tradeCategory = GroupTradeSetting::TRADE_CATEGORY_SELECT};
-  terms.desiredItemList.array = {{.id = kSword, .slotnum = 1, .star = 3}};
-  EXPECT_EQ(trade(terms, {find(kTobin, kHat)}), GroupTradePacketRes::FAILURE_ITEM_CONDITIONS);
-}
-
-/// Who leads pays and is paid the other way round.
-TEST_F(RoomTrades, wantANewAgreementFromANewLeader) {
-  GroupTradeSetting terms{.tradeCategory = GroupTradeSetting::TRADE_CATEGORY_SELECT,
-                          .rewardRezuv = 40};
-  EXPECT_EQ(trade(terms, {}), GroupTradePacketRes::SUCCESS_MASTER);
-  tobin.say(PI_GroupTradeFinalDecide, GroupTradePacket{room});
-  tobin.hear();
-  mira.say(PI_GroupAssignmentNew, AvatarUuidPacket{kTobin});
-  mira.say(PI_GroupTradeFinalDecide, GroupTradePacket{room});
-  EXPECT_FALSE(mira.heard<GroupTradeOtherFinalDecidePacketRes>());
 }
 
 // ---- Invitations

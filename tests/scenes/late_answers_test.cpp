@@ -1,10 +1,12 @@
 // Whatever becomes of an answer by which things, money or membership move, the player hears what
-// came of it once, and what the game shows is what the server has.
+// came of it once, what the game shows is what the server has, and nothing is spent twice.
+#include "tests/scenes/late_answers.h"
+
 #include "engine/drive/driver.h"
 #include "net/packets/billing.h"
 #include "net/packets/friend.h"
-#include "net/packets/production.h"
-#include "net/packets/strengthen.h"
+#include "net/packets/group.h"
+#include "net/packets/mail.h"
 #include "net/requests/bag.h"
 #include "net/requests/storage.h"
 #include "state/bag.h"
@@ -15,96 +17,24 @@
 #include "state/party.h"
 #include "state/status.h"
 #include "state/storage.h"
-#include "tests/in_game.h"
 #include "ui/menu_creater.h"
 #include "ui/operation_restrict.h"
 #include "ui/ui_hierarchy_manager.h"
 
 namespace morva {
+
+void PrintTo(const PlayedDeed& deed, std::ostream* out) { *out << deed.name; }
+
 namespace {
 
 using sample::Mishap;
 
-struct Deed {
-  const char *name, *character, *menu;
-  std::vector<const char*> taps;
-  uint16 message;
-  const char* told;                  // what the log says once it is done
-  const char* toldAnyway = nullptr;  // of a refusal that changes something all the same
-};
-void PrintTo(const Deed& deed, std::ostream* out) { *out << deed.name; }
-
-const Deed kDeeds[] = {
-    {"usesAPremiumItem",
-     "Tobin",
-     "UI_Menu_PossessionItemList",
-     {"プレミアム", "バッグ拡張券", "使う", "plus", "使う", "はい"},
-     PI_BillingWithdraw,
-     "バッグ拡張券を使"},
-    {"throwsAway",
-     "Tobin",
-     "UI_Menu_PossessionItemList",
-     {"収集", "ひかり苔", "捨てる", "はい"},
-     PI_ItemDispose,
-     "を捨てた"},
-    {"locks",
-     "Tobin",
-     "UI_Menu_PossessionItemList",
-     {"収集", "ひかり苔", "lock"},
-     PI_ItemLock,
-     "ロックしました"},
-    {"takesAGift",
-     "Tobin",
-     "UI_Menu_MailPost",
-     {"森のおみやげ", "open", "take", "yes"},
-     PI_MailAssent,
-     "<やくそう> ×5を手に入れた"},
-    {"befriends",
-     "Tobin",
-     "UI_Menu_MailPost",
-     {"手紙：Dina", "open", "accept", "yes"},
-     PI_MailAssent,
-     "とフレンドになりました。",
-     "受け取れませんでした。"},  // and the invitation goes
-    {"deletesAMail",
-     "Tobin",
-     "UI_Menu_MailPost",
-     {"ようこそ", "remove", "yes"},
-     PI_MailErase,
-     "手紙を削除しました。"},
-    {"opensARoom",
-     "Tobin",
-     "UI_Menu_GroupChat",
-     {"create", "yes"},
-     PI_GroupCreateNew,
-     "に入りました。",
-     "に入りました。"},  // this world opens it all the same
-    {"brews",
-     "Mira",
-     "UI_Menu_Production",
-     {"錬金", "レシピ", "やくそう", "素材を並べる", "作る", "決定"},
-     PI_Production2,
-     "個作りました"},
-    {"strengthens",
-     "Mira",
-     "UI_Menu_Production",
-     {"装備合成 星の強化", "星を強くする装備を選ぶ", "☆しなる腕 Lv1", "☆しなる腕 Lv1",
-      "素材にする装備を選ぶ", "☆しなる腕 Lv1", "☆しなる腕 Lv1", "合成する", "はい"},
-     PI_EquipStrengthen,
-     "強くなりました"},
-    {"stores",
-     "Tobin",
-     "UI_Menu_StorageMenu",
-     {"倉庫A", "倉庫A", "toDeposit", "赤いポーション", "deposit", "enter"},
-     PI_StrageDeposit,
-     nullptr},
-    {"storesInTheList",
-     "Tobin",
-     "UI_Menu_StorageMenu2",
-     {"赤いポーション", "move", "enter"},
-     PI_NewStrageDeposit,
-     "預けました"},
-};
+std::vector<PlayedDeed> allDeeds() {
+  std::vector<PlayedDeed> all;
+  for (auto list : {deedsWithThings, deedsBetweenPeople, deedsOnIslands})
+    std::ranges::copy(list().played, std::back_inserter(all));
+  return all;
+}
 
 /// What there is to see of what the player has, and where they belong.
 std::string known() {
@@ -130,84 +60,136 @@ std::string known() {
   return fmt::format("{}", fmt::join(all, "\n"));
 }
 
-enum class Answer { OnTime, Late, Silent, Refused };
-
-struct LateAnswers : InGame, testing::WithParamInterface<Deed> {
+struct LateAnswers : OnIsland, testing::WithParamInterface<PlayedDeed> {
   static bool isFree() { return !OperationRestrict::Instance()->RestrictFlag(); }
   /// All that a log-in would tell, and what menus ask for.
   static void readAnew() {
-    for (auto id : {PI_ItemList, PI_StatusList, PI_BillingList, PI_MailTitleList, PI_FriendList,
-                    PI_GroupInfoNew})
+    for (const Sent id :
+         std::initializer_list<Sent>{PI_ItemList, PI_StatusList, PI_BillingList, PI_MailTitleList,
+                                     PI_FriendList, PI_GroupInfoNew})
       send(id);
     send(StrageItemListPacket{0});
     if (!customer().part<Storage>().all.empty()) result(RequestAllStoredItems({}));
+    if (deed().readAnew) deed().readAnew();
     frames(20);
   }
-  static int timesLogged(const char* text, size_t from) {
+  static const PlayedDeed& deed() { return GetParam(); }
+  static std::string shown() { return known() + (deed().shows ? deed().shows() : ""); }
+  auto& server() { return deed().isOnIsland ? world.islands : world.willow; }
+
+  /// The menu, as one finds it when one comes back to it.
+  void openMenu() {
+    if (deed().prepare) deed().prepare(*this);
+    if (deed().menu) result(MenuCreater::CreateMenuAsync(deed().menu));
+    ASSERT_TRUE(until(isFree, 40));
+  }
+  void begin() {
+    deed().isOnIsland ? travel() : enter(deed().character);
+    openMenu();
+    readAnew();
+    _lines = textLog().GetLogList().size();
+    _before = shown();
+  }
+  void act() {
+    for (const char* what : deed().taps) tap(what);
+    frames(2);
+    EXPECT_TRUE(until(isFree, 40)) << "the player can go on";
+    frames(60);  // each line of the log has its time
+  }
+  int timesLogged(const char* text) const {
     int times = 0;
-    for (const auto& line : textLog().GetLogList() | std::views::drop(from))
+    for (const auto& line : textLog().GetLogList() | std::views::drop(_lines))
       times += line.message.find(text) != line.message.npos;
     return times;
   }
-
-  void live(Answer answer) {
-    const auto& [name, character, menu, taps, message, told, toldAnyway] = GetParam();
-    open(menu, character);
-    ASSERT_TRUE(until(isFree, 20));
-    readAnew();
-    const std::string before = known();
-    const size_t lines = textLog().GetLogList().size();
-    constexpr Mishap kMishaps[] = {Mishap::None, Mishap::Late, Mishap::Silence, Mishap::Refused};
-    world.willow.mishap(message, kMishaps[int(answer)]);
-    for (const char* what : taps) tap(what);
-    frames(2);
-    EXPECT_TRUE(until(isFree, 40)) << "the player can go on";
-    if (answer == Answer::Late) {
-      EXPECT_EQ(known(), before);
-      world.willow.mishap(message, Mishap::None);
-    }
-    frames(200);
-    const bool isDone = answer == Answer::OnTime || answer == Answer::Late ||
-                        (answer == Answer::Refused && toldAnyway);
-    const char* line = answer == Answer::Refused && toldAnyway ? toldAnyway : told;
-    if (line) EXPECT_EQ(timesLogged(line, lines), int(isDone));
-    const std::string shown = known();
-    EXPECT_EQ(shown != before, isDone);
-    readAnew();
-    EXPECT_EQ(shown, known());
+  void expectOutcome(bool isDone, const char* line) {
+    if (line) EXPECT_EQ(timesLogged(line), int(isDone)) << line;
+    expectTheServersWord();
+    EXPECT_EQ(shown() != _before, isDone);
   }
+  /// A fresh log-in would tell nothing else.
+  void expectTheServersWord() {
+    const std::string now = shown();
+    readAnew();
+    EXPECT_EQ(now, shown());
+  }
+  void beLate(bool isMenuOpen) {
+    begin();
+    server().mishap(deed().id, Mishap::Late);
+    act();
+    EXPECT_EQ(timesLogged("時間がかかっています"), 1);
+    EXPECT_EQ(shown(), _before) << "nobody knows yet";
+    if (!isMenuOpen) UIHierarchyManager::Instance()->AllSubHierarchy();
+    server().mishap(deed().id, Mishap::None);
+    frames(200);
+    expectOutcome(true, lateLine());
+  }
+  const char* lateLine() const { return deed().told ? deed().told : deed().toldLate; }
+
+  size_t _lines = 0;
+  std::string _before;
 };
 
-/// Who hears nothing does it once more.
-TEST_P(LateAnswers, comeLateToWhoAsksTwice) {
-  const auto& [name, character, menu, taps, message, told, isOverAnyway] = GetParam();
-  open(menu, character);
-  ASSERT_TRUE(until(isFree, 20));
-  readAnew();
-  world.willow.mishap(message, Mishap::Late);
-  for (int i = 0; i < 2; ++i) {
-    for (const char* what : taps) tap(what);
-    frames(2);
-    EXPECT_TRUE(until(isFree, 40));
-    UIHierarchyManager::Instance()->AllSubHierarchy();
-    frames(10);
-    result(MenuCreater::CreateMenuAsync(menu));
-    EXPECT_TRUE(until(isFree, 40));
-  }
-  world.willow.mishap(message, Mishap::None);
-  frames(300);
-  const std::string shown = known();
-  readAnew();
-  EXPECT_EQ(shown, known());
+TEST_P(LateAnswers, comeOnTime) {
+  begin();
+  act();
+  frames(200);
+  expectOutcome(true, deed().told);
 }
 
-TEST_P(LateAnswers, comeOnTime) { live(Answer::OnTime); }
-TEST_P(LateAnswers, comeLate) { live(Answer::Late); }
-TEST_P(LateAnswers, neverCome) { live(Answer::Silent); }
-TEST_P(LateAnswers, areRefusals) { live(Answer::Refused); }
+TEST_P(LateAnswers, areRefusals) {
+  begin();
+  server().mishap(deed().id, Mishap::Refused);
+  act();
+  frames(200);
+  expectOutcome(deed().toldAnyway, deed().toldAnyway ? deed().toldAnyway : deed().told);
+}
 
-INSTANTIATE_TEST_SUITE_P(WhoEver, LateAnswers, testing::ValuesIn(kDeeds),
+/// The player reads that the server takes its time, and goes on.
+TEST_P(LateAnswers, comeLate) { beLate(/*isMenuOpen=*/true); }
+TEST_P(LateAnswers, comeLateToWhoHasClosedTheMenu) { beLate(/*isMenuOpen=*/false); }
+
+/// In the end nobody waits any more, and nothing is claimed.
+TEST_P(LateAnswers, neverCome) {
+  begin();
+  server().mishap(deed().id, Mishap::Silence);
+  act();
+  until([] { return false; }, 80);
+  expectOutcome(false, lateLine());
+}
+
+/// Who hears nothing does it once more. What costs again isn't even asked for.
+TEST_P(LateAnswers, comeToWhoAsksTwice) {
+  begin();
+  server().mishap(deed().id, Mishap::Late);
+  server().takeHeard();
+  act();
+  UIHierarchyManager::Instance()->AllSubHierarchy();
+  frames(10);
+  openMenu();
+  act();
+  if (deed().id.speech == kOneAtATime) {
+    EXPECT_EQ(std::ranges::count(server().takeHeard(), deed().id.number), 1);
+    EXPECT_EQ(timesLogged("前の結果を待っています"), 1);
+  }
+  server().mishap(deed().id, Mishap::None);
+  frames(300);
+  expectTheServersWord();
+}
+
+INSTANTIATE_TEST_SUITE_P(WhoEver, LateAnswers, testing::ValuesIn(allDeeds()),
                          [](const auto& deed) { return deed.param.name; });
+
+/// None is left out without a reason.
+TEST(Deeds, areAllPlayed) {
+  std::set<uint16> known;
+  for (auto list : {deedsWithThings, deedsBetweenPeople, deedsOnIslands}) {
+    for (const auto& deed : list().played) known.insert(deed.id);
+    for (const auto& deed : list().unplayed) known.insert(deed.id);
+  }
+  for (const auto& [id, name] : gameIds())
+    if (isDeed(id)) EXPECT_TRUE(known.contains(id)) << name << " is in no table of deeds";
+}
 
 }  // namespace
 }  // namespace morva

@@ -28,8 +28,8 @@ TEST(Road, leadsANewPlayerToACharacterThatStays) {
         },
         60);
   };
-  ASSERT_TRUE(listenUntil("来てくれて")) << "the page that greets each day, after the guide";
-  player->tap("閉じる");
+  ASSERT_TRUE(listenUntil("新しいミッション: はじめの一歩")) << "the guide has something to do";
+  EXPECT_FALSE(player->sees("来てくれて")) << "the day's page would hide it";
   EXPECT_TRUE(listenUntil("今日のスタンプです。"));
 
   preferences().save();
@@ -46,6 +46,9 @@ TEST(Road, leadsANewPlayerToACharacterThatStays) {
   EXPECT_EQ((std::array{lina.gender, lina.hairType, lina.hairColor, lina.faceType}),
             (std::array<int16, 4>{1, 3, 2, 1}));
   EXPECT_EQ(lina.equip[PersonaFigure::EQ_BODY], 1002);
+
+  player->tap("start");
+  EXPECT_TRUE(listenUntil("来てくれて")) << "the page that greets each day";
 }
 
 }  // namespace

@@ -85,7 +85,7 @@ void untilInPartyWith(int32 other, bool invites = false) {
   time_t next = 0;
   until("a party", [&] {
     if (invites && time(nullptr) >= next) {
-      PartyInvite(other);
+      PartyInvite(other, {}).showsItself();
       next = time(nullptr) + kPatience;
     }
     if (auto invitation = findAny<WindowInviteSelect>())
@@ -113,8 +113,8 @@ void untilHears(const char* words) {
 
 int32 herbs() { return customer().part<ItemBag>().getItemAllSlotNum(kHerb); }
 
-template <class T>
-T result(const char* what, Task<T> task) {
+template <class Question>
+auto result(const char* what, Question task) {
   until(what, [&] { return task.done(); });
   return task.result();
 }
@@ -208,7 +208,7 @@ void playMira() {
     if (!me().getAvatar().hasEmotion()) me().SetShortcutEmotion({.shortcutID = kWave});
     return who.getAvatar().isSitDownMotionMiddle();
   });
-  PartyDissolution();
+  PartyDissolution({}).showsItself();
   putOn(kStrawHat);
   untilOtherWears(kHood);
   until("the meadow", isInMeadow);

@@ -2,6 +2,7 @@
 #include "battle/monster_manager.h"
 #include "battle/target_ring.h"
 #include "characters/player.h"
+#include "engine/app/application.h"
 #include "engine/draw/ray.h"
 #include "engine/input/input.h"
 #include "foundation/layers.h"
@@ -76,6 +77,21 @@ TEST_F(Talk, aGiftIsAskedForAndComesFromTheServer) {
   ASSERT_TRUE(until([] { return !script().isRunning(); }, 5));
   ASSERT_TRUE(until([&] { return herbs() == had + 3; }, 5));
   EXPECT_TRUE(canWalk());
+}
+
+/// The finger that closes the last page is still down when the talk is over.
+TEST_F(Talk, theTouchThatEndsItBeginsNoOther) {
+  speak();
+  choose(0);
+  ASSERT_TRUE(until([] { return script().phase == PHASE_SC_CLOSE; }, 5));
+  script().messages.isTouchWait = true;
+  const Vector2 middle = application().screenSize() * .5f;
+  input().touch(1, Touch::Began, middle);
+  ASSERT_TRUE(until([] { return !script().isRunning() && personRing()->getVisible(); }, 5));
+  const Vector3 person = personRing()->object().position();
+  CameraManager::Instance()->GetMainCamera()->lookAt(person + Vector3{0, 6, .1f}, person);
+  input().touch(1, Touch::Ended, middle);
+  EXPECT_FALSE(until([] { return script().isRunning(); }, 1));
 }
 
 /// Who is touched from afar is walked up to, and then listens.
@@ -154,6 +170,7 @@ TEST_F(Talk, whoWasAskedInAFightDoesNotSpeakUpAfterIt) {
       ASSERT_EQ(InCombat(), fights);
       ASSERT_FALSE(script().isRunning()) << fights;
     }
+  EXPECT_TRUE(until([] { return isLogged("戦闘中はできません。"); }, 2)) << "and nobody says why";
 }
 
 TEST_F(Talk, aFullBagGetsNothing) {

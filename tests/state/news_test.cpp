@@ -17,7 +17,7 @@ struct NewsTest : testing::Test {
 };
 
 TEST_F(NewsTest, goesThroughItsTableWhoeverFails) {
-  ExpectError failure("no such item");
+  ExpectError failure("no such item"), forgotten("0x8 has no row");
   constexpr ChangeStep<CHANGE_FLAG> kOrder[] = {
       {SKILL, [] { told += "skills "; }},
       {ITEM, fail, [] { told += "overflow "; }},

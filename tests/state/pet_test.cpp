@@ -54,5 +54,32 @@ TEST_F(PetRecords, letTheNextGuestTakeAfterTheLastOne) {
   }
 }
 
+/// In whatever order the server tells of the pets, their training and the player's arrival.
+TEST_F(PetRecords, forgetNoNewsOnTheWayToTheIsland) {
+  constexpr int32 kPet = 7;
+  enum Step { LIST, TRAIN, ARRIVE, WOO };
+  constexpr Step kOrders[][4] = {
+      {LIST, TRAIN, WOO, ARRIVE}, {TRAIN, LIST, WOO, ARRIVE}, {WOO, TRAIN, ARRIVE, LIST}};
+  const IslandPetStatusPacket pet{
+      .status = {.status = {.uuid = kPet, .id = 1, .lv = 3, .love = 100}, .traningNo = 1}};
+  for (bool wasThereBefore : {false, true})
+    for (const auto& order : kOrders) {
+      PetCare pets;
+      if (wasThereBefore) pets.list({pet});
+      pets.setOut();
+      for (auto step : order) {
+        if (step == LIST) pets.list({pet});
+        if (step == TRAIN) pets.train({.uuid = kPet, .love = 10});
+        if (step == WOO) pets.isWooed = true;
+        if (step == ARRIVE) pets.arrive({.id = 3});
+      }
+      pets.welcome(*pets.nextGuest);
+      EXPECT_TRUE(pets.isWooed);
+      ASSERT_EQ(pets.results.size(), 1u);
+      EXPECT_EQ(pets.find(kPet)->status.status.love, pets.results[0].now.status.love);
+      EXPECT_NE(pets.results[0].now.status.love, 100);
+    }
+}
+
 }  // namespace
 }  // namespace morva

@@ -14,7 +14,7 @@ TEST(Icons, everyNamedPictureIsThere) {
   for (int32 kind = 1; kind <= 12; ++kind) EXPECT_TRUE(ailmentIcon(kind)) << kind;
   for (int32 status = 0; status <= 7; ++status) EXPECT_TRUE(onlineStatusIcon(status)) << status;
   for (int32 id = 0; id < ItemDisplayType::ISLAND_OBJECT; ++id)
-    EXPECT_TRUE(icon(ItemDisplayType::getByDisplayTypeId(id)->icon)) << id;
+    EXPECT_TRUE(icon(ItemDisplayType::findByDisplayTypeId(id)->icon)) << id;
   for (const char* name : {"40",
                            "41",
                            "49",
@@ -48,7 +48,13 @@ TEST(Icons, everyNamedPictureIsThere) {
                            "pet_on_off",
                            "pet_kirikae",
                            "pet_meirei",
+                           "next_foe",
                            "island_1",
+                           "island_4",
+                           "island_12",
+                           "island_15",
+                           "island_16",
+                           "island_17",
                            "icon_check0",
                            "guild_2",
                            "guild_3",

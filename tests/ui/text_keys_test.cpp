@@ -65,7 +65,7 @@ std::string receiver(std::string_view before) {
 
 bool takesKey(const std::string& receiver, std::string_view text) {
   static const std::set<std::string> kOnlyKeys{"getRString(", "getRStringSplit(", "translated("};
-  static const std::set<std::string> kAsking{"askInApp(", "SetText(", "SetMessage("};
+  static const std::set<std::string> kAsking{"askInApp(", "tellInApp(", "SetText(", "SetMessage("};
   if (kOnlyKeys.contains(receiver)) return true;
   if (!looksLikeKey(text)) return false;
   if (kAsking.contains(receiver) || receiver.starts_with("InAppCreate")) return true;

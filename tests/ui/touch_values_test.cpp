@@ -112,5 +112,44 @@ TEST(TouchValues, aPinchEndsWithEitherOfItsFingers) {
   }
 }
 
+/// Who turns or zooms the view begins on somebody, or beside something.
+TEST(TouchValues, aTapIsOneFingerThatStaysWhereItIs) {
+  Screen screen;
+  auto& canvas = screen.show(R"(
+    <Canvas>
+      <Picture id="world" class="Raycaster DragMoveValueFunction PinchValueFunctuion"/>
+      <Picture id="thumb" class="Button" anchor="right tall" size="300,0"/>
+    </Canvas>)");
+  int taps = 0;
+  canvas.at("world")->find<Raycaster>()->OnTap = [&](Vector2) { ++taps; };
+  const Vector2 here{400, 400}, there{800, 400}, thumb{1800, 400};
+  using Step = std::tuple<Touch::Phase, Vector2, int>;
+  using enum Touch::Phase;
+  const struct {
+    const char* what;
+    std::vector<Step> steps;
+    int taps;
+  } cases[] = {
+      {"a tap", {{Began, here, 1}, {Ended, here, 1}}, 1},
+      {"a fingertip rolls", {{Began, here, 1}, {Held, {412, 400}, 1}, {Ended, {412, 400}, 1}}, 1},
+      {"a drag", {{Began, here, 1}, {Held, there, 1}, {Ended, there, 1}}, 0},
+      {"a drag that comes back",
+       {{Began, here, 1}, {Held, there, 1}, {Held, here, 1}, {Ended, here, 1}},
+       0},
+      {"two fingers",
+       {{Began, here, 1}, {Began, there, 2}, {Ended, here, 1}, {Ended, there, 2}},
+       0},
+      {"a tap after them", {{Began, here, 1}, {Ended, here, 1}}, 1},
+      {"while the other thumb walks",
+       {{Began, thumb, 2}, {Began, here, 1}, {Ended, here, 1}, {Ended, thumb, 2}},
+       1},
+  };
+  for (const auto& [what, steps, expected] : cases) {
+    taps = 0;
+    for (const auto& [phase, at, finger] : steps) screen.touch(phase, at, finger);
+    EXPECT_EQ(taps, expected) << what;
+  }
+}
+
 }  // namespace
 }  // namespace morva

@@ -115,6 +115,26 @@ Bytes groundCircle(uint32 color, int frames) {
       {{{Light::Circle, Light::Lying, 1.8f, turning}, {Light::Ring, Light::Lying, 1.2f, against}}});
 }
 
+/// A lighthouse's lamp: its beams turn around it.
+Bytes beacon() {
+  constexpr int kFrames = 61, kBeams = 2;
+  std::vector<Light> lights{
+      {Light::Flare, Light::Crossed, 7, {{0, {}, {}, sized(1)}, {30, {}, {}, sized(1.15f)}}},
+      {Light::Spark, Light::Crossed, 3, {{0, {}, {}, sized(1)}}}};
+  for (int beam = 0; beam < kBeams; ++beam) {
+    Light light{Light::Spark, Light::Crossed, 1, {}};
+    for (int frame = 0; frame < kFrames; frame += 5) {
+      const float yaw = 360 * (float(frame) / (kFrames - 1) + float(beam) / kBeams);
+      light.keys.push_back({frame,
+                            about(yaw) * Quaternion::euler({90, 0, 0}),
+                            around(yaw, 12, 0),
+                            {2.5f, 13, 2.5f}});
+    }
+    lights.push_back(std::move(light));
+  }
+  return glowingFigure(rgb(0xFFE08C), kFrames, {lights});
+}
+
 /// Around somebody, for as long as they have it.
 Bytes aura() {
   constexpr int kFrames = 17, kSparks = 8;
@@ -177,6 +197,7 @@ Entries effectFiles() {
       {"effect_7492.d4d", companion()},
       {"effect_7500.d4d", aura()},
       {"effect_17383.d4d", groundCircle(0x50DCFF, 19)},
+      {"effect_17420.d4d", beacon()},
       {"effect_17384.d4d", groundCircle(0xFFF0AA, 13)},
       {"effect_17390.d4d", groundCircle(0xFFA03C, 25)},
       {"effect_17391.d4d", groundCircle(0x8CDC78, 25)},

@@ -34,8 +34,10 @@ void NewFile::write(ByteView bytes) {
   }
 }
 
-void NewFile::keep() {
+void NewFile::keep(const std::filesystem::path& before) {
   if (::fsync(_file) != 0 || ::close(std::exchange(_file, -1)) != 0) fail("write");
+  const bool isFollowed = !before.empty() && std::filesystem::is_regular_file(_target);
+  if (isFollowed && ::rename(_target.c_str(), before.c_str()) != 0) fail("set aside");
   if (::rename(_beside.c_str(), _target.c_str()) != 0) fail("replace");
   _beside.clear();
 }

@@ -18,7 +18,8 @@ class NewFile {
   NewFile(const NewFile&) = delete;
 
   void write(ByteView bytes);
-  void keep();
+  /// What stood there until now goes on under that other name, if there is one.
+  void keep(const std::filesystem::path& before = {});
 
  private:
   [[noreturn]] void fail(const char* deed) const;

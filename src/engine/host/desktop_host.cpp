@@ -11,6 +11,7 @@
 
 #include "engine/app/application.h"
 #include "engine/base/global.h"
+#include "engine/base/log.h"
 #include "engine/files/folder.h"
 #include "engine/host/desktop_page.h"
 #include "engine/http/http.h"
@@ -192,8 +193,13 @@ bool DesktopHost::saveToGallery(const std::string& name, const Bytes& picture,
                                 const std::string& album) {
   const std::string file = album.empty() ? name : album + "/" + name;
   note("saveToGallery", file);
-  dataFolder().write("gallery/" + file, picture);
-  return true;
+  try {
+    dataFolder().write("gallery/" + file, picture);
+    return true;
+  } catch (const std::system_error&) {
+    logException(std::current_exception(), "while a picture was saved");
+    return false;
+  }
 }
 
 void DesktopHost::openOutside(const std::string& url) {

@@ -29,7 +29,12 @@ void Input::touch(int64 finger, Touch::Phase phase, Vector2 position) {
 }
 
 void Input::key(Key key, bool down) {
-  if (down && entry()) return entry()->press(key);
+  if (down && entry()) {
+    // Who sees neither a keyboard nor a typed text wants to leave more than the field.
+    const bool isMeant = key == Key::Back && entry()->untouched() && !screenKeyboardShown();
+    entry()->press(key);
+    if (!isMeant) return;
+  }
   KeyState& state = _keys[int(key)];
   bool downAtLast = state.down != (state.waiting % 2 == 1);
   if (down != downAtLast) ++state.waiting;

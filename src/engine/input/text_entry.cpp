@@ -36,6 +36,7 @@ void TextEntry::setCursor(size_t cursor) {
 
 void TextEntry::insert(std::string_view typed) {
   _composing.clear();
+  _isUntouched = false;
   for (char c : typed) {
     if (c == '\n' ? !_severalLines : (c >= 0 && c < ' ') || c == 0x7F) continue;
     _text.insert(_cursor++, 1, c);
@@ -43,6 +44,7 @@ void TextEntry::insert(std::string_view typed) {
 }
 
 void TextEntry::press(Key key) {
+  if (key != Key::Back) _isUntouched = false;
   switch (key) {
     case Key::Back:
       return cancel();

@@ -21,6 +21,8 @@ class TextEntry {
   State state() const { return _state; }
   bool typing() const { return _state == State::Typing; }
   const std::string& text() const { return _text; }
+  /// The player has typed nothing yet.
+  bool untouched() const { return _isUntouched; }
   size_t cursor() const { return _cursor; }  // in bytes, always between two characters
   /// What an input method still works on. It stands at the cursor and isn't part of the text yet.
   const std::string& composing() const { return _composing; }
@@ -33,7 +35,10 @@ class TextEntry {
 
   // Input's side.
   void insert(std::string_view typed);
-  void compose(std::string_view text) { _composing = text; }
+  void compose(std::string_view text) {
+    _composing = text;
+    if (!text.empty()) _isUntouched = false;
+  }
   void press(Key key);
 
  private:
@@ -43,7 +48,7 @@ class TextEntry {
 
   std::string _text, _composing;
   size_t _cursor;
-  bool _severalLines;
+  bool _severalLines, _isUntouched = true;
   State _state = State::Typing;
 };
 

@@ -11,11 +11,15 @@ namespace {
 
 using nlohmann::json;
 
-constexpr auto kFile = "preferences.json";
+// The one before is there for when the newest turns out to be damaged.
+constexpr auto kFile = "preferences.json", kBefore = "preferences.before.json",
+               kDamaged = "preferences.damaged.json";
 Global<Preferences> thePreferences;
 
 bool write(const std::string& text) try {
-  dataFolder().writeText(kFile, text, NewFile::Readers::OwnerOnly);
+  NewFile file(dataFolder().path(kFile), NewFile::Readers::OwnerOnly);
+  file.write(asBytes(text));
+  file.keep(dataFolder().path(kBefore));
   return true;
 } catch (const std::exception&) {
   logException(std::current_exception(), "while the preferences were saved");
@@ -27,16 +31,25 @@ bool write(const std::string& text) try {
 Preferences& preferences() { return *thePreferences; }
 
 Preferences::Preferences() {
-  if (!dataFolder().has(kFile)) return;
+  if (read(kFile)) return;
+  std::error_code none;
+  std::filesystem::rename(dataFolder().path(kFile), dataFolder().path(kDamaged), none);
+  read(kBefore);
+}
+
+bool Preferences::read(const char* file) {
+  if (!dataFolder().has(file)) return false;
   try {
-    const json all = json::parse(dataFolder().readText(kFile));
-    for (const auto& [key, value] : all.items()) {
+    const auto all = json::parse(dataFolder().readText(file)).get<json::object_t>();
+    for (const auto& [key, value] : all) {
       if (value.is_number_integer()) _values[key] = value.get<int32>();
       if (value.is_number_float()) _values[key] = value.get<float>();
       if (value.is_string()) _values[key] = value.get<std::string>();
     }
+    return true;
   } catch (const std::exception&) {  // its words may hold a secret
-    logError("the preferences can't be read: beginning without any");
+    logError("{} can't be read", file);
+    return false;
   }
 }
 
@@ -55,10 +68,15 @@ void Preferences::remove(std::string_view key) {
   _changed = true;
 }
 
+/// Also from what is there in case of damage: some entries were secrets.
 void Preferences::clear() {
-  _changed |= !_values.empty();
   _values.clear();
+  _changed = true;
   ++_revision;
+  saveNow();
+  std::error_code none;
+  for (const char* file : {kBefore, kDamaged})
+    std::filesystem::remove(dataFolder().path(file), none);
 }
 
 void Preferences::save() {

@@ -16,6 +16,7 @@ namespace morva {
 
 /// Whole numbers, floats and texts by their keys. Asking for a value as another kind than it was
 /// set gives the default. The file is readable by its owner alone, for some entries are secrets.
+/// When it is damaged, those of the save before it hold.
 class Preferences {
  public:
   Preferences();
@@ -46,6 +47,8 @@ class Preferences {
 
  private:
   using Value = std::variant<int32, float, std::string>;
+  /// False when there is no such file, or a damaged one.
+  bool read(const char* file);
   template <class T>
   T find(std::string_view key, T otherwise) const {
     auto found = _values.find(key);

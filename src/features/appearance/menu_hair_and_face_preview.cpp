@@ -10,6 +10,7 @@
 #include "state/avatar.h"
 #include "state/bag.h"
 #include "state/customer.h"
+#include "state/news.h"
 #include "ui/awaited.h"
 #include "ui/list/list_scroll.h"
 #include "ui/log/text_log.h"
@@ -51,12 +52,8 @@ class MenuHairAndFacePreview : public UIHierarchyMenu {
     constexpr double kPatience = 30;
     _table = ReadItemTypeData();
     co_await awaited(RequestPremiumBox(kPatience, whileAlive()));
-    auto& items = *ItemManager::Instance();
-    items.getChargeItemListFromNative();
-    gather(customer().part<ItemBag>().getItemMenuData(ItemBag::MENU_USE,
-                                                      ItemBag::MENU_FILTER_IDUNIQUE));
-    gather(items.chargeItem);
-    show();
+    onChange(CHANGE_FLAG::ITEM).add(_listening, bind(this, &MenuHairAndFacePreview::readItems));
+    readItems();
     co_return co_await UIHierarchyMenu::InitializeAsync();
   }
 
@@ -79,6 +76,20 @@ class MenuHairAndFacePreview : public UIHierarchyMenu {
           _isEmpty, turn, reset)
 
  private:
+  void readItems() {
+    auto& items = *ItemManager::Instance();
+    items.getChargeItemListFromNative();
+    _owned.clear();
+    gather(customer().part<ItemBag>().getItemMenuData(ItemBag::MENU_USE,
+                                                      ItemBag::MENU_FILTER_IDUNIQUE));
+    gather(items.chargeItem);
+    const auto isChosen = [this](const LookItem& look) {
+      return _chosen && look.item->id == _chosen->id && look.item->uuid == _chosen->uuid;
+    };
+    const auto still = std::ranges::find_if(_owned, isChosen);
+    _chosen = still == _owned.end() ? nullptr : still->item;
+    show();
+  }
   void gather(const ItemBag::Items& items) {
     for (const auto& item : items) {
       const auto look = std::ranges::find(_table, item->id, &PreviewHeadData::itemID);
@@ -127,7 +138,7 @@ class MenuHairAndFacePreview : public UIHierarchyMenu {
     show();
   }
 
-  /// Whatever becomes of it, the menu closes.
+  /// Whatever becomes of it, the menu closes, unless the player has gone on.
   Task<> use(ItemRef item) {
     if (!co_await agrees(question(*item), object(), "appearance_used_check")) co_return;
     auto& items = *ItemManager::Instance();
@@ -140,7 +151,9 @@ class MenuHairAndFacePreview : public UIHierarchyMenu {
             isUsed ? MSG_ITEM : MSG_ERROR,
             isUsed ? "appearance_format_use_charge_item"_text : "premium_item_refused"_text, name);
       };
-      co_await awaited(RequestBillingUse(item->id, 1, whileAlive()).tells(tell, item->getName()));
+      const auto answer = co_await awaited(
+          RequestBillingUse(item->id, 1, whileAlive()).tells(tell, item->getName()));
+      if (answer.isLate) co_return;
     }
     Destory();
   }

@@ -2,13 +2,13 @@
 #pragma once
 #include <span>
 
-#include "net/packets/packet_ids.h"
+#include "net/send.h"
 
 namespace morva {
 
 struct ChatChannel {
   int32 type;  // the message log's
-  PacketIdToClient packet;
+  Sent packet;
   const char* macro[2];          // leads there in a phrase, and what it does; none for whispers
   const char* hidden = nullptr;  // said when the player's own filter hides it
   bool (*isOpen)() = nullptr;    // none: it always is

@@ -6,6 +6,7 @@
 #include "features/chat/speech.h"
 #include "features/target/actions.h"
 #include "foundation/localized_text.h"
+#include "foundation/text.h"
 #include "state/customer.h"
 #include "state/friend_status.h"
 #include "state/group.h"
@@ -14,6 +15,7 @@
 #include "ui/log/text_log.h"
 #include "ui/menu_creater.h"
 #include "ui/ui_surroundings.h"
+#include "ui/ui_utility.h"
 #include "ui/windows/ask.h"
 #include "ui/windows/window_input_field.h"
 
@@ -99,7 +101,7 @@ Task<> PlayerChatInput::write(int32 channel) {
   // Whom it is meant for may have gone meanwhile. Then nobody else is to hear it.
   const bool isForSomebody = channel != kPresent || _chatType == MSG_TELL || _chatType == MSG_GROUP;
   if (isForSomebody && !setChatType(channel == kPresent ? _chatType : channel)) co_return;
-  say(*chatChannel(_chatType), *typed, TellTargetUUID());
+  say(*chatChannel(_chatType), replaced(*typed, UIUtility::TEXT_NBSP, " "), TellTargetUUID());
 }
 
 }  // namespace morva

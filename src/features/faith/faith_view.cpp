@@ -33,7 +33,7 @@ struct RaisedStatus {
 
 AnswerWords wordsOfRefusal(const ResultPacket& answer) {
   if (answer.result == 0) return {};
-  return {.text = "connection_error"_text, .isGood = false, .title = ""};
+  return {.text = "server_refused"_text, .isGood = false, .title = ""};
 }
 
 AnswerWords wordsOfChange(const FaithChangePacketRes& answer, int8 god) {
@@ -156,7 +156,7 @@ class FaithView : public StatusView {
     if (god == faith().nowFaithId()) co_return;
     const auto answer =
         co_await awaited(RequestChangeFaith(god, whileAlive()), object(), wordsOfChange, god);
-    if (answer && answer->result == 0) show(Page);
+    if (answer->result == 0 && !answer.isLate) show(Page);
   }
 
   // ---- The powers of others
@@ -203,7 +203,7 @@ class FaithView : public StatusView {
     skills[_place] = skill;
     const auto answer =
         co_await awaited(RequestChangeFaithSkill(skills, whileAlive()), object(), wordsOfRefusal);
-    if (answer && answer->result == 0) show(Page);
+    if (answer->result == 0 && !answer.isLate) show(Page);
   }
 
   UIEvent<bool> _showsPage, _showsGods, _showsSkills, _hasGod;

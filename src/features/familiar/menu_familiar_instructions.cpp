@@ -8,6 +8,7 @@
 #include "skills/rules/book.h"
 #include "ui/list/list_scroll.h"
 #include "ui/menu_rows.h"
+#include "ui/own_files.h"
 #include "ui/ui_hierarchy_menu.h"
 #include "ui/windows/ask.h"
 #include "ui/windows/window_input_field.h"
@@ -65,9 +66,9 @@ class MenuFamiliarInstructions : public UIHierarchyMenu {
   void save() {
     if (!_edited || !_edited->isValidityAI()) return;
     if (_edited->name == unnamed()) _edited->name = getRString("ai") + std::to_string(_rule + 1);
-    rules()[size_t(_rule)] = *_edited;
-    familiarAIData().writeFile();
-    showList();
+    auto changed = rules();
+    changed[size_t(_rule)] = *_edited;
+    if (store(changed)) showList();
   }
 
   MEMBERS(MenuFamiliarInstructions, UIHierarchyMenu, _familiarList, _ruleList, _partList,
@@ -77,8 +78,11 @@ class MenuFamiliarInstructions : public UIHierarchyMenu {
  private:
   static constexpr int32 kNone = -1;
 
-  FamiliarAIData::Rules& rules() const {
+  const FamiliarAIData::Rules& rules() const {
     return familiarAIData().getFamiliarAIList(_familiar, /*needsOne=*/true);
+  }
+  bool store(const FamiliarAIData::Rules& changed) const {
+    return isStored([&] { familiarAIData().setFamiliarAIList(_familiar, changed); }, object());
   }
 
   // ---- Who they are, and their rules
@@ -137,8 +141,9 @@ class MenuFamiliarInstructions : public UIHierarchyMenu {
     if (other == kNone) {
       _moved = row;
     } else if (other != row) {
-      familiarAIData().swapAI(_familiar, other, row);
-      familiarAIData().writeFile();
+      auto changed = rules();
+      std::swap(changed[size_t(other)], changed[size_t(row)]);
+      store(changed);
       showRules();
     }
   }
@@ -151,8 +156,9 @@ class MenuFamiliarInstructions : public UIHierarchyMenu {
     if (co_await ask<WindowFamiliarEditConfirm>({}, object()) == Edit) {
       edit();
     } else if (co_await agrees("familiar_ai_delete_dialog", object(), "delete")) {
-      rules()[size_t(row)] = {.name = unnamed()};
-      familiarAIData().writeFile();
+      auto changed = rules();
+      changed[size_t(row)] = {.name = unnamed()};
+      store(changed);
       showRules();
     }
   }

@@ -11,7 +11,7 @@ std::vector<std::string> describeFamiliar(int32 skill) {
   constexpr size_t kOfFourthSkill = 4;
   std::vector<std::string> lines;
   const auto* keys =
-      skill && GetSkillData(skill) ? skillRuleFiles().getFamiliarInfo(skill) : nullptr;
+      skill && FindSkillData(skill) ? skillRuleFiles().getFamiliarInfo(skill) : nullptr;
   if (!keys) return lines;
   const bool hasFourSkills = FamiliarData::getMaxActivityLv(skill) > 3;
   for (size_t i = 0; i < keys->size(); ++i)

@@ -18,15 +18,15 @@ const char* friendRefusal(const TargetPlayer& whom) {
   return customer().part<Friends>().isFull() ? "targetmenu_frined_max"_text : nullptr;
 }
 
-Task<bool> befriend(TargetPlayer whom, Ref<SceneObject>, CancelToken) {
+Task<bool> befriend(TargetPlayer whom, Ref<SceneObject>, CancelToken token) {
   const bool isRefused = friendRefusal(whom);  // it may have changed while the player thought
-  if (!isRefused) FriendInvite(whom.uuid);
+  if (!isRefused) co_await awaited(FriendInvite(whom.uuid, token).showsItself());
   co_return !isRefused;
 }
 
 Task<bool> strikeOff(TargetPlayer whom, Ref<SceneObject>, CancelToken token) {
   const auto answer = co_await awaited(FriendRemove(whom.uuid, token).showsItself());
-  co_return answer && answer->result == 0;
+  co_return answer->result == 0;
 }
 
 const auto friends = playerActions({

@@ -18,6 +18,7 @@
 #include "state/group.h"
 #include "state/island.h"
 #include "state/party.h"
+#include "state/settings/feature_config.h"
 #include "ui/awaited.h"
 #include "ui/log/text_log.h"
 #include "ui/menu_rows.h"
@@ -45,11 +46,11 @@ void throwOut(int32 uuid) {
   const auto& party = customer().part<Party>();
   if (options().BlackListRegisterKickPartyMemberFlag == Options::SETTING_ON && party.find(uuid) &&
       party.isLeader(customer().loginAvatarUuid) && AreaManager::Instance()->isNormalField())
-    PartyKick(uuid);
+    PartyKick(uuid, {}).tellsIfLate(logIfDone, getRString("party_kick"_text));
   const auto& room = customer().part<ChatRoom>();
   if (options().BlackListRegisterKickGroupMemberFlag == Options::SETTING_ON && room.find(uuid) &&
       room.isLedBy(customer().loginAvatarUuid))
-    SendGroupKick(uuid);
+    SendGroupKick(uuid, {}).named("group_target_kick"_text);
 }
 
 Task<bool> block(TargetPlayer whom, Ref<SceneObject> menu, CancelToken token) {
@@ -64,7 +65,7 @@ Task<bool> forgive(TargetPlayer whom, Ref<SceneObject>, CancelToken token) {
     if (answer.result != 0) textLog().say(MSG_ERROR, "blacklist_refused"_text);
   };
   const auto answer = co_await awaited(CustomerBlackListErase(whom.uuid, token).tells(tell));
-  co_return answer && answer->result == 0;
+  co_return answer->result == 0;
 }
 
 const auto blocking = playerActions({
@@ -86,7 +87,8 @@ constexpr MenuRow::Condition kVisitor{
 Task<> blockIslandOwner() {
   const auto player = Player::Instance();
   const int32 owner = customer().part<IslandState>().owner.avatar;
-  co_await registerPlayer(owner, player->object(), player->whileAlive());
+  co_await registerPlayer(owner, player->object(), player->whileAlive(),
+                          featureConfig().isUseBlackListFull == 1);
 }
 const auto inMenus = menuRows({{.id = 35,
                                 .list = ISLAND_SETTING_LIST,
@@ -113,10 +115,11 @@ Task<bool> blockPlayer(int32 uuid, std::string name, bool isWholeAccount, Cancel
   };
   const auto answer =
       co_await awaited(BlackListAdd({uuid, name}, isWholeAccount, token).tells(tell, uuid, name));
-  co_return answer && answer->result == 0;
+  co_return answer->result == 0;
 }
 
-Task<bool> registerPlayer(int32 uuid, Ref<SceneObject> menu, CancelToken token) {
+Task<bool> registerPlayer(int32 uuid, Ref<SceneObject> menu, CancelToken token,
+                          bool isWholeAccount) {
   const char* refusal = refusalOf(uuid);
   std::string name;
   if (!refusal) {
@@ -137,7 +140,7 @@ Task<bool> registerPlayer(int32 uuid, Ref<SceneObject> menu, CancelToken token) 
                                         .UseRichTextFlag = false},
                                        menu))
     co_return false;
-  co_return co_await blockPlayer(uuid, name, /*isWholeAccount=*/true, token);
+  co_return co_await blockPlayer(uuid, name, isWholeAccount, token);
 }
 
 Task<bool> registerCharacterID(Ref<SceneObject> menu, CancelToken token) {

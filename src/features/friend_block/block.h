@@ -7,8 +7,9 @@
 namespace morva {
 
 Task<bool> blockPlayer(int32 uuid, std::string name, bool isWholeAccount, CancelToken token = {});
-/// The whole account, once the player has seen whose it is and agrees.
-Task<bool> registerPlayer(int32 uuid, Ref<SceneObject> menu, CancelToken token);
+/// Once the player has seen who it is and agrees. Mostly it is the whole account.
+Task<bool> registerPlayer(int32 uuid, Ref<SceneObject> menu, CancelToken token,
+                          bool isWholeAccount = true);
 /// The same for a character whose ID the player types.
 Task<bool> registerCharacterID(Ref<SceneObject> menu, CancelToken token);
 

@@ -5,6 +5,7 @@
 #include "net/requests/group.h"
 #include "state/customer.h"
 #include "state/group.h"
+#include "ui/awaited.h"
 #include "ui/log/text_log.h"
 
 namespace morva {
@@ -24,17 +25,26 @@ const char* leaderRefusal(const TargetPlayer& whom) {
   return room.isLedBy(customer().loginAvatarUuid) && room.find(whom.uuid) ? nullptr : kNotOffered;
 }
 
-Task<bool> inviteToRoom(TargetPlayer whom, Ref<SceneObject>, CancelToken) {
-  if (!customer().part<ChatRoom>().isIn()) co_return false;  // it ended while the player thought
-  SendGroupInvite(whom.uuid);
-  textLog().say(MSG_INFO, "group_invite_target", whom.shownName());
-  co_return true;
+void tellInvited(const ResultPacket& answer, const std::string& whom) {
+  if (answer.result == 0) textLog().say(MSG_INFO, "group_invite_target"_text, whom);
 }
 
-template <void (*send)(int32 uuid)>
-Task<bool> rearrangeRoom(TargetPlayer whom, Ref<SceneObject>, CancelToken) {
-  send(whom.uuid);
-  co_return true;
+Task<bool> inviteToRoom(TargetPlayer whom, Ref<SceneObject>, CancelToken token) {
+  if (!customer().part<ChatRoom>().isIn()) co_return false;  // it ended while the player thought
+  const auto answer =
+      co_await awaited(SendGroupInvite(whom.uuid, token).tells(tellInvited, whom.shownName()));
+  co_return answer->result == 0;
+}
+
+Task<bool> handOverRoom(TargetPlayer whom, Ref<SceneObject> menu, CancelToken token) {
+  const auto answer =
+      co_await awaited(SendGroupAssignment(whom.uuid, token), menu, "group_target_master"_text);
+  co_return answer->result == 0;
+}
+Task<bool> showOut(TargetPlayer whom, Ref<SceneObject> menu, CancelToken token) {
+  const auto answer =
+      co_await awaited(SendGroupKick(whom.uuid, token), menu, "group_target_kick"_text);
+  co_return answer->result == 0;
 }
 
 const auto inRoom = playerActions({
@@ -47,12 +57,12 @@ const auto inRoom = playerActions({
      "group_target_master"_text,
      leaderRefusal,
      {"invite_group_master_dialog"_text},
-     rearrangeRoom<SendGroupAssignment>},
+     handOverRoom},
     {eEditType::GroupChatKick,
      "group_target_kick"_text,
      leaderRefusal,
      {"invite_group_kick_dialog"_text},
-     rearrangeRoom<SendGroupKick>},
+     showOut},
 });
 
 }  // namespace

@@ -1,5 +1,6 @@
 // Rooms to chat in: to make one or to find one, and to lead or leave one's own. What is said there
 // stands in the message log.
+#include "engine/ui/text/rich_text.h"
 #include "features/chat/player_chat_input.h"
 #include "features/group/room_form.h"
 #include "features/group/trade.h"
@@ -64,7 +65,7 @@ AnswerWords wordsOfJoining(const ResultPacket& answer, const std::string& title,
                       : answer.result != ChatRoom::ERR_WRONGPASS ? "group_not_join3"_text
                       : isLocked                                 ? "group_err_pass"_text
                                                                  : "group_err_pass_new"_text;
-  return {.text = getRString(words, title),
+  return {.text = getRString(words, withoutColors(title)),  // the log reads colours
           .isGood = answer.result == ChatRoom::ERR_SUCCESS,
           .isTyped = true};
 }

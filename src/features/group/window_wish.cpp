@@ -36,7 +36,8 @@ std::vector<ItemRef> searchItems(const std::string& typed, bool isCrysta) {
     if (fits && known.insert(item->id).second) found.push_back(item);
   };
   if (featureConfig().isUseVendorSearchPerfectMatching == 1)
-    for (const auto& kind : SearchItemName(typed)) add(kind.id, /*isExact=*/true);
+    for (const auto& kind : SearchItemName(typed))
+      if (kind.name == typed) add(kind.id, /*isExact=*/true);  // it takes patterns, too
   for (const auto& [id, match] : SearchItemWords(typed)) add(id);
   return found;
 }
@@ -44,11 +45,14 @@ std::vector<ItemRef> searchItems(const std::string& typed, bool isCrysta) {
 /// Asks for a name, and which one is meant.
 Task<ItemRef> chooseByName(bool isCrysta, Ref<SceneObject> window) {
   const auto name = co_await ask<WindowInputField>(
-      {.Title = "group_trade_search", .EnterButtonText = "determine", .CancelButtonText = "cancel"},
+      {.Title = "group_trade_search",
+       .EnterButtonText = "determine",
+       .CancelButtonText = "cancel",
+       .CancelCallBackPattern = WindowInputField::eCancelCallBackStringPattern::StringNull},
       window);
-  const std::string word = searchWord(name.value_or(""));
-  if (word.empty()) throw Cancelled();
-  auto found = searchItems(word, isCrysta);
+  if (!name) throw Cancelled();
+  const std::string word = searchWord(*name);
+  auto found = word.empty() ? std::vector<ItemRef>() : searchItems(word, isCrysta);
   if (found.empty()) {
     co_await tell("group_trade_unknown", window);
     throw Cancelled();

@@ -6,8 +6,15 @@ namespace morva {
 
 class SceneObject;
 
-/// Whether it agrees. The player can touch nothing until then, and reads why it doesn't, or, in the
-/// log, what is done now.
-Task<bool> agreed(GuildAnswer question, Ref<SceneObject> owner, std::string done = "");
+/// Whether it does.
+struct Agreement {
+  bool isGiven, isLate;  // late, the player does something else by now
+  operator bool() const { return isGiven; }
+  bool isInTime() const { return isGiven && !isLate; }
+};
+
+/// The player can touch nothing until then, and reads why it doesn't agree, or, in the log, what is
+/// done now.
+Task<Agreement> agreed(GuildAnswer question, Ref<SceneObject> owner, std::string done = "");
 
 }  // namespace morva

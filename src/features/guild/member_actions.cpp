@@ -7,6 +7,7 @@
 #include "state/customer.h"
 #include "state/friend_block.h"
 #include "state/guild.h"
+#include "ui/awaited.h"
 #include "ui/windows/ask.h"
 #include "ui/windows/window_confirm.h"
 
@@ -42,9 +43,11 @@ const char* guildRankRefusal(const TargetPlayer& whom) {
   return isBelowPlayer(whom) ? nullptr : kNotOffered;
 }
 
-Task<bool> inviteToGuild(TargetPlayer whom, Ref<SceneObject>, CancelToken) {
+Task<bool> inviteToGuild(TargetPlayer whom, Ref<SceneObject>, CancelToken token) {
   const bool isRefused = guildInviteRefusal(whom);
-  if (!isRefused) GuildInvite(whom.uuid);
+  if (!isRefused)
+    co_await awaited(
+        GuildInvite(whom.uuid, token).tellsIfLate(logIfDone, getRString("targetmenu_guild"_text)));
   co_return !isRefused;
 }
 
@@ -62,8 +65,9 @@ Task<bool> changeGuildRank(TargetPlayer whom, Ref<SceneObject> menu, CancelToken
   const auto wish = co_await ask<WindowGuildAuthoritySetting>({.Member = whom.uuid}, menu);
   if (co_await isOutdated(guildRankRefusal(whom), menu)) co_return true;
   const bool isNew = customer().part<Guild>().find(whom.uuid)->authority != wish.rank;
-  if (isNew && !co_await agreed(GuildChangeAuthority(whom.uuid, wish.rank, token), menu))
-    co_return false;
+  if (isNew)
+    co_return co_await agreed(GuildChangeAuthority(whom.uuid, wish.rank, wish.withheld, token),
+                              menu);
   ChangeExtendAuthority(customer().part<Guild>().about.guilduuid, whom.uuid, wish.withheld);
   co_return true;
 }

@@ -17,6 +17,7 @@
 #include "state/jobs.h"
 #include "state/news.h"
 #include "text/typed_text.h"
+#include "ui/awaited.h"
 #include "ui/list/list_scroll.h"
 #include "ui/status_names.h"
 #include "ui/widgets/button_expansion.h"
@@ -125,7 +126,8 @@ class GuildMemberPage : public Component {
   Task<> promoteAsync() {
     const std::string question = GetLocalizeStringByKeys(
         {"guild_m_not_where"_text, "guild_m_change_you"_text, "are_you_change_guild_m"_text}, "\n");
-    if (co_await agrees(question, object(), "master_promotion")) GuildPromote();
+    if (co_await agrees(question, object(), "master_promotion"))
+      co_await awaited(GuildPromote(whileAlive()).showsItself());
   }
 
   Ref<ListScroll> _list;

@@ -90,7 +90,7 @@ class GuildSkillPage : public Component {
                               "guild_skill_confirm_text_top");
     if (!co_await agrees("guild_skill_level_up_check", object(), "guild_skill_confirm_text_top"))
       co_return;
-    co_await agreed(GuildSkillUp(_plan, whileAlive()), object());
+    if ((co_await agreed(GuildSkillUp(_plan, whileAlive()), object())).isLate) co_return;
     _plan = _known = state().skill;
     show();
   }

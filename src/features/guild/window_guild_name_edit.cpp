@@ -1,5 +1,6 @@
 #include "features/guild/window_guild_name_edit.h"
 
+#include "engine/ui/text/rich_text.h"
 #include "features/guild/answers.h"
 #include "foundation/game_colors.h"
 #include "foundation/localized_text.h"
@@ -52,7 +53,7 @@ Task<> WindowGuildNameEdit::decide() {
   if (name == guild.guildname && !co_await agrees("guild_rename_confirm_same_name", "next"))
     co_return;
   if (!mayBeNamed(name)) co_return co_await tell("cant_regist_your_name", object(), kTitle);
-  const auto shown = AddTextColorTag(name, GameColor(0xFF000000 | _color));
+  const auto shown = AddTextColorTag(withoutColors(name), GameColor(0xFF000000 | _color));
   if (!co_await agrees(getRString("guild_rename_confirm", shown), "determined")) co_return;
   const GuildRenamePacket wish{
       .guilduuid = guild.guilduuid,
@@ -60,7 +61,9 @@ Task<> WindowGuildNameEdit::decide() {
       .guild_old_name = guild.guildname,
       .rename_mail = getRString("guild_rename_send_mail_body", guild.guildname, name),
       .guildRenameColor = int32(_color)};
-  if (!co_await agreed(GuildRename(wish, whileAlive()), object())) co_return;
+  const auto answer = co_await agreed(GuildRename(wish, whileAlive()), object());
+  if (answer.isGiven && answer.isLate && asName(_field->text) == name) _field->setText("");
+  if (!answer.isInTime()) co_return;
   if (_data.CallBack) _data.CallBack();
   Destory();
 }

@@ -63,7 +63,7 @@ class WindowGuildOthersMenu : public UIHierarchyWindow {
     if (!co_await agrees("realy_withdrawal", object(), kLeave) ||
         !co_await countsDown("guild_leave_confirm"_text))
       co_return;
-    if (co_await agreed(GuildRemove(whileAlive()), object())) Destory();
+    if ((co_await agreed(GuildRemove(whileAlive()), object())).isInTime()) Destory();
   }
 
   Task<> dissolveAsync() {
@@ -82,7 +82,7 @@ class WindowGuildOthersMenu : public UIHierarchyWindow {
                                  ? getRString("guild_dissolution_send_mail_body",
                                               customer().part<Guild>().about.guildname)
                                  : "";
-    if (co_await agreed(GuildDissolution(mail, whileAlive()), object())) Destory();
+    if ((co_await agreed(GuildDissolution(mail, whileAlive()), object())).isInTime()) Destory();
   }
 
   /// It costs a ticket, which lies in the bag.

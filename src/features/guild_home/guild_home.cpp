@@ -10,13 +10,13 @@
 #include "gfx/archives/native_unzip.h"
 #include "net/client_socket.h"
 #include "net/packets/guild_home.h"
-#include "net/packets/login.h"
 #include "net/packets/position.h"
 #include "state/area.h"
 #include "state/customer.h"
 #include "state/guild_home.h"
 #include "state/master/area.h"
 #include "state/servers.h"
+#include "ui/in_app/window_server_select.h"
 #include "ui/reconnect.h"
 #include "ui/ui_fade_screen_manager.h"
 #include "world/area/area_manager.h"
@@ -38,14 +38,13 @@ void changeWorld(const ServerAddress& world, int32 area) {
   enterAnew();
 }
 
-/// A home without a port is in the first world. Null while the login server hasn't told of it.
-const ServerInfomationPacket* worldOf(const GuildHomeDataPacket& home) {
-  const auto& worlds = clientSocket().serverList;
-  if (!worlds || worlds->array.empty()) return nullptr;
-  if (home.port == 0)
-    return &*std::ranges::min_element(worlds->array, {}, &ServerInfomationPacket::index);
-  const auto world = std::ranges::find(worlds->array, home.port, &ServerInfomationPacket::port);
-  return world == worlds->array.end() ? nullptr : &*world;
+/// A home without a port is in the first world. None while the login server hasn't told of it.
+std::optional<ServerInfomationPacket> worldOf(const GuildHomeDataPacket& home) {
+  const auto worlds = guildHomeWorlds();
+  const auto world = home.port == 0
+                         ? std::ranges::min_element(worlds, {}, &ServerInfomationPacket::index)
+                         : std::ranges::find(worlds, home.port, &ServerInfomationPacket::port);
+  return world == worlds.end() ? std::nullopt : std::optional(*world);
 }
 bool isHere(const ServerInfomationPacket& world) {
   return world.servername == AreaManager::Instance()->getServerName();
@@ -53,7 +52,7 @@ bool isHere(const ServerInfomationPacket& world) {
 
 void follow(const GuildHomeDataPacket& home) {
   const auto area = AreaManager::Instance();
-  const auto* world = worldOf(home);
+  const auto world = worldOf(home);
   if (!area || !world) return;
   if (!isHere(*world) || home.areaID != area->getAreaID()) return EnterGuildHome();
   if (auto music = BGMManager::Instance()) music->SetNextBGM(std::to_string(home.bgm), 1, 1, 0);
@@ -75,10 +74,17 @@ Task<> fetchAndFollow(CancelToken token) {
 
 }  // namespace
 
+std::vector<ServerInfomationPacket> guildHomeWorlds() {
+  const auto& known = clientSocket().serverList;
+  auto worlds = known ? known->array : std::vector<ServerInfomationPacket>();
+  std::erase_if(worlds, WindowServerSelect::isIsland);
+  return worlds;
+}
+
 GuildHomeData getGuildHomeDataFromNative() {
   const auto& home = customer().part<GuildHome>().data;
   if (!home) return {};
-  const auto* world = worldOf(*home);
+  const auto world = worldOf(*home);
   const auto areas = GetGuildHomeAreaAll();
   const auto area = std::ranges::find(areas, home->areaID, &GuildHomeArea::areaID);
   return {home->areaID, area == areas.end() ? "" : area->name, world ? world->servername : ""};
@@ -86,13 +92,13 @@ GuildHomeData getGuildHomeDataFromNative() {
 
 std::optional<bool> isGuildHomeHere() {
   const auto& home = customer().part<GuildHome>().data;
-  const auto* world = home ? worldOf(*home) : nullptr;
+  const auto world = home ? worldOf(*home) : std::nullopt;
   return world ? std::optional(isHere(*world)) : std::nullopt;
 }
 
 void EnterGuildHome() {
   const auto& home = customer().part<GuildHome>().data;
-  const auto* world = home ? worldOf(*home) : nullptr;
+  const auto world = home ? worldOf(*home) : std::nullopt;
   if (!world) return;
   isHere(*world) ? setWarp(home->areaID, 0, 0)
                  : changeWorld({world->hostname, world->port}, home->areaID);

@@ -2,8 +2,10 @@
 #pragma once
 #include <optional>
 #include <string>
+#include <vector>
 
 #include "engine/task/task.h"
+#include "net/packets/login.h"
 
 namespace morva::NativeConnection {
 
@@ -13,7 +15,9 @@ struct GuildHomeData {
 };
 GuildHomeData getGuildHomeDataFromNative();
 
-/// Whether it is in this world; none while it isn't known where.
+/// The worlds that can have one; no island does. Empty while the login server hasn't told of any.
+std::vector<ServerInfomationPacket> guildHomeWorlds();
+/// Whether it is in this world; none when the guild has none, or it isn't known where.
 std::optional<bool> isGuildHomeHere();
 /// Goes there, to another world if need be.
 void EnterGuildHome();

@@ -4,8 +4,6 @@
 #include "features/guild/answers.h"
 #include "features/guild_home/guild_home.h"
 #include "foundation/localized_text.h"
-#include "net/client_socket.h"
-#include "net/packets/login.h"
 #include "net/requests/guild_home.h"
 #include "state/customer.h"
 #include "state/guild_home.h"
@@ -52,7 +50,7 @@ Task<std::optional<bool>> agreesInTime(std::string question, Ref<SceneObject> ow
 AnswerWords wordsOfChange(const ResultPacket& answer, const std::string& done) {
   constexpr int8 kNoPlace = 2;
   if (answer.result == 0) return {done, /*isGood=*/true, "guildhome"};
-  return {answer.result == kNoPlace ? "guildhome_edit_failed"_text : "communi_error"_text, false,
+  return {answer.result == kNoPlace ? "guildhome_edit_failed"_text : "server_refused"_text, false,
           "guildhome"};
 }
 
@@ -75,7 +73,8 @@ Task<bool> goToGuildHome(Ref<SceneObject> owner, CancelToken token) {
   }
   const auto isHere = NativeConnection::isGuildHomeHere();
   if (!isHere) {
-    tell("communi_error", owner, "guildhome");
+    const bool isKnown = !NativeConnection::guildHomeWorlds().empty();
+    tell(isKnown ? "guildhome_none"_text : "communi_error"_text, owner, "guildhome");
     co_return false;
   }
   {
@@ -91,29 +90,30 @@ Task<bool> changeGuildHome(GuildHomeDataPacket home, std::string done, Ref<Scene
                            CancelToken token) {
   const auto answer =
       co_await awaited(SendGuildHome(home, token), owner, wordsOfChange, std::move(done));
-  co_return answer && answer->result == 0;
+  co_return answer->result == 0;
 }
 
 Task<> moveGuildHome(Ref<SceneObject> owner, CancelToken token) {
   const auto areas = GetGuildHomeAreaAll();
-  const auto worlds = clientSocket().serverList;
+  const auto worlds = NativeConnection::guildHomeWorlds();
   const auto now = NativeConnection::getGuildHomeDataFromNative();
-  if (!worlds) co_return co_await tell("communi_error", owner, "guildhome");
+  if (worlds.empty()) co_return co_await tell("communi_error", owner, "guildhome");
   for (;;) {
     const int32 area =
         co_await choose("guildhome_area"_text, areas, &GuildHomeArea::name, now.areaName, owner);
     if (area == kBack) co_return;
-    const int32 world = co_await choose("guildhome_world"_text, worlds->array,
+    const int32 world = co_await choose("guildhome_world"_text, worlds,
                                         &ServerInfomationPacket::servername, now.serverName, owner);
     if (world == kBack) continue;
-    const auto& chosen = worlds->array[size_t(world)];
+    const auto& chosen = worlds[size_t(world)];
     const auto agrees = co_await agreesInTime(
         getRString("guildhome_edit_confirm", areas[size_t(area)].name, chosen.servername), owner,
         token);
-    if (!agrees) co_return co_await tell("communi_error", owner, "guildhome");
+    if (!agrees) co_return co_await tell("guildhome_undecided", owner, "guildhome");
     if (!*agrees) continue;
     co_await changeGuildHome(
-        {areas[size_t(area)].areaID, chosen.port, NativeConnection::guildHomeTune()},
+        {areas[size_t(area)].areaID, chosen.port,
+         std::max(NativeConnection::guildHomeTune(), 0)},  // the first one begins with the title's
         "guildhome_edit_success"_text, owner, token);
     co_return;
   }

@@ -20,11 +20,10 @@ Task<int32> openGuildShop(ScriptWish, Ref<SceneObject> owner) {
 }
 const auto guildShopKind = scriptQuestion<openGuildShop>(TYPE_GUILD_SHOP, {.isForScript = false});
 
-/// For who has given up.
+/// For who has gone on.
 void logDeal(const ResultPacket& answer) {
   const bool isDone = answer.result == 0;
-  textLog().say(isDone ? MSG_INFO : MSG_ERROR,
-                isDone ? "shop_thank"_text : "connection_error"_text);
+  textLog().say(isDone ? MSG_INFO : MSG_ERROR, isDone ? "shop_thank"_text : "shop_cant_sell"_text);
 }
 
 }  // namespace
@@ -84,16 +83,23 @@ Task<> GuildShop::deal() {
   if (!co_await confirm("guildshop_confirm_title"_text, question)) co_return;
   Compressed<BuyGuildShopPacket> bought;
   for (const auto& item : _wares.chosen()) bought.push_back({item->id, item->userSelectNum});
-  const auto answer =
-      co_await awaited(RequestGuildShopBuy(std::move(bought), whileAlive()).tellsIfLate(logDeal));
-  if (!answer) co_return;
-  if (answer->result != 0) {
-    co_await ask<WindowConfirm>(
-        {.MessageText = "connection_error"_text, .ButtonText = "close"_text}, object());
-    co_return Destory();
-  }
+  auto asked = awaited(RequestGuildShopBuy(bought, whileAlive()).tellsIfLate(logDeal));
+  if (asked.done()) co_return;  // nothing went out
   chooseNothing();
-  say(getRString("shop_thank"_text));
+  const auto answer = co_await std::move(asked);
+  if (answer->result != 0) chooseAgain(bought);
+  if (answer.isLate) co_return;
+  if (answer->result == 0) co_return say(getRString("shop_thank"_text));
+  co_await ask<WindowConfirm>({.MessageText = "shop_cant_sell"_text, .ButtonText = "close"_text},
+                              object());
+  Destory();
+}
+
+void GuildShop::chooseAgain(const Compressed<BuyGuildShopPacket>& refused) {
+  for (const auto& [id, count] : refused)
+    for (auto& ware : _wares.wares)
+      if (ware.item->id == id) ware.count += std::clamp(int32(count), 0, _wares.left(ware));
+  showWares();
 }
 
 }  // namespace morva

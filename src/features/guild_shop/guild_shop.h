@@ -1,6 +1,7 @@
 // The shop in which the player spends guild points.
 #pragma once
 #include "features/shop/shop_window.h"
+#include "net/packets/guild_shop.h"
 
 namespace morva {
 
@@ -32,6 +33,7 @@ class GuildShop : public ShopWindow {
  private:
   /// The bag is another now.
   void refresh();
+  void chooseAgain(const Compressed<BuyGuildShopPacket>& refused);
   PointBasket _wares;
 };
 

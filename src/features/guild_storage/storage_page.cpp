@@ -31,12 +31,6 @@ const char* refusal(int32 result) {
 
 const StorageBox& guildStorage() { return customer().part<GuildStorage>().box; }
 
-/// What has moved shows on both sides.
-AnswerWords wordsOfRefusal(const ResultPacket& answer) {
-  if (answer.result == 0) return {};
-  return {refusal(answer.result), /*isGood=*/false, kStorageTitle};
-}
-
 class GuildStoragePage : public Component {
  public:
   void onStart() override {
@@ -119,9 +113,11 @@ class GuildStoragePage : public Component {
                          object(), kStorageTitle))
       co_return;
     const GuildStrageDepositPacket what{item->uuid, int16(room)};
-    co_await awaited(
-        isDeposit ? DepositForGuild(what, whileAlive()) : WithdrawFromGuild(what, whileAlive()),
-        object(), wordsOfRefusal);
+    const auto answer = co_await awaited(
+        isDeposit ? DepositForGuild(what, whileAlive()).named("guild_storage_put"_text)
+                  : WithdrawFromGuild(what, whileAlive()).named("guild_storage_take"_text));
+    if (answer->result != 0 && !answer.isLate)
+      co_await tell(refusal(answer->result), object(), kStorageTitle);
   }
 
   Ref<ButtonExpansionGroup> _ways;  // into the storage, and out of it

@@ -24,6 +24,7 @@
 #include "state/party.h"
 #include "state/settings/feature_config.h"
 #include "state/trade.h"
+#include "ui/awaited.h"
 #include "ui/log/text_log.h"
 #include "ui/menu_creater.h"
 #include "ui/operation_restrict.h"
@@ -94,7 +95,8 @@ Task<> blockInviter(int32 uuid, std::string name) {
   }
   if (!co_await blockPlayer(uuid, name, featureConfig().isUseBlackListFull == 1)) co_return;
   sendReport(uuid, ReportReason::Nuisance, getRString("report_cat_nuisance"),
-             "申請機能を使った嫌がらせ行為");
+             "申請機能を使った嫌がらせ行為", {})
+      .named("targetmenu_report"_text);
   invitationQueue().clearInviteDataByUUID(uuid);
 }
 
@@ -118,12 +120,13 @@ void finish(const InviteData& invitation, const std::string& name, int32 answer)
   invitationQueue().denyInvite();
   const Kind& kind = *kindOf(invitation);
   if (answer == Approval) {
-    answerInvitation(invitation,
-                     isTooMuch(invitation) ? InviteAnswer::Refuse : InviteAnswer::Accept);
+    if (auto joining = answerInvitation(
+            invitation, isTooMuch(invitation) ? InviteAnswer::Refuse : InviteAnswer::Accept))
+      awaited(std::move(*joining));
     if (kind.accepted) kind.accepted();
     return invitationQueue().clearInviteDataByType(invitation.type);
   }
-  if (answer == Suspension) return answerInvitation(invitation, InviteAnswer::Later);
+  if (answer == Suspension) return void(answerInvitation(invitation, InviteAnswer::Later));
   answerInvitation(invitation, InviteAnswer::Refuse);
   if (kind.refused) textLog().say(MSG_ERROR, kind.refused);
   if (answer == Harassment) blockInviter(invitation.invitePlayerUUID, name);

@@ -125,9 +125,10 @@ Task<> ItemInventoryDisplay::useFromBox(ItemRef item) {
   if (items().useModoki(*item)) co_return clearSelection();  // the server knows nothing of it
   const auto answer = co_await awaited(
       RequestBillingUse(item->id, count, whileAlive()).tells(tellPremiumUse, item));
-  const bool isUsed = answer && answer->result == 0;
+  if (answer.isLate) co_return;
+  const bool isUsed = answer->result == 0;
   auto& isTold = options().DrawUsedChargeItemWindow;
-  end(!_isCharge && answer && (!isUsed || !holdsOthers(*item)));
+  end(!_isCharge && (!isUsed || !holdsOthers(*item)));
   if (!isUsed || !_isCharge || isTold != Options::SETTING_ON) co_return;
   if (co_await ask<WindowSingleCheckBoxSelect>(
           {.TitleText = "confirm_"_text,
@@ -156,16 +157,6 @@ Task<> ItemInventoryDisplay::toggleMultiple() {
   co_return;
 }
 
-/// Asked all at once; the player is told once when nobody answers.
-Task<> ItemInventoryDisplay::settle(std::vector<Question> questions) {
-  bool isTold = false;
-  for (auto& question : questions) {
-    const auto answer =
-        co_await awaited(std::move(question), isTold ? nullptr : "timeouted_signal"_text);
-    isTold |= answer.ending == Ending::TimedOut;
-  }
-}
-
 bool ItemInventoryDisplay::isAllLocked() const {
   return !_selection.empty() && std::ranges::all_of(_selection, [this](const ItemPick& pick) {
     const Item& item = *pick.chosen();
@@ -175,14 +166,14 @@ bool ItemInventoryDisplay::isAllLocked() const {
 
 Task<> ItemInventoryDisplay::lock() {
   const bool locks = !isAllLocked();
-  std::vector<Question> questions;
+  std::vector<Deed<Verdict<ResultPacket>>> questions;
   if (isChargeView())
     ReplaceFavoriteItemFlag(_pick.chosen()->id);
   else
     for (const auto& pick : _selection)
-      questions.push_back(RequestItemLock(pick.chosen()->uuid, locks, whileAlive()).showsItself());
+      questions.push_back(items().lock(*pick.chosen(), locks, whileAlive()));
   if (!_isMultiple) clearSelection();
-  co_await settle(std::move(questions));
+  co_await awaited(std::move(questions));
 }
 
 ItemBag::Items ItemInventoryDisplay::disposable() const {
@@ -203,11 +194,11 @@ Task<> ItemInventoryDisplay::dispose() {
        .ItemList = disposable()},
       object());
   if (!isSure) co_return;
-  std::vector<Question> questions;
+  std::vector<Deed<Verdict<ResultPacket>>> questions;
   for (const auto& item : disposable())
     questions.push_back(items().itemDispose(item, whileAlive()));
   clearSelection();
-  co_await settle(std::move(questions));
+  co_await awaited(std::move(questions));
 }
 
 // ---- For whoever opened it

@@ -112,8 +112,6 @@ class ItemInventoryDisplay : public Component {
   Task<> takeCounted(ItemRef item);
   /// The menu closes once an item does its work; else another one can be chosen.
   void end(bool isDone);
-  using Question = Task<Reply<ResultPacket>>;
-  Task<> settle(std::vector<Question> questions);
 
   Ref<ButtonExpansionGroup> _tabs, _chargeTabs;  // the last tab of each leads to the other
   Ref<OpacityGroup> _tabsPlace, _chargeTabsPlace;

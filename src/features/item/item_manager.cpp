@@ -9,6 +9,7 @@
 #include "foundation/localized_text.h"
 #include "foundation/parse.h"
 #include "hud/menu_categories.h"
+#include "net/packets/message.h"
 #include "net/requests/bag.h"
 #include "script/engine/script_manager.h"
 #include "skills/presentation/message_listeners.h"
@@ -16,6 +17,7 @@
 #include "state/bag.h"
 #include "state/billing.h"
 #include "state/customer.h"
+#include "ui/awaited.h"
 #include "ui/game_master_commands.h"
 #include "ui/log/text_log.h"
 
@@ -51,6 +53,13 @@ void resumeScripts() {
   if (auto scripts = ScriptManager::Instance()) scripts->setPause(false);
 }
 
+/// Other answers have words of their own.
+void tellUse(const ResultPacket& answer, const std::string& name) {
+  if (answer.result == ItemUsePacketRes::MES_SUCCESS)
+    textLog().say(MSG_ITEM, "format_use_premium_item"_text, name);
+  else if (answer.result == ItemUsePacketRes::MES_FAILURE)
+    textLog().say(MSG_ERROR, "premium_item_refused"_text, name);
+}
 /// A premium item that nobody uses up: the guild is renamed in its menu.
 constexpr int32 kGuildRename = 11682;
 
@@ -99,16 +108,16 @@ void ItemManager::disposeExceedItems() {
 /// stays in the bag as it is; without an answer it waits again, if there can be room for it.
 Task<> ItemManager::giveUp(ItemRef item) {
   received().giveUp(item->uuid, item->getHaveNum());
-  if (item->isLock()) co_await RequestItemLock(item->uuid, false, whileAlive()).showsItself();
-  const auto answer = co_await itemDispose(item, whileAlive());
-  if (item->isLock() && received().find(item->uuid))
-    RequestItemLock(item->uuid, true).showsItself();
-  if (answer && answer->result == 0) co_return;
-  if (!answer && canMakeRoom())  // for what there is of it by now
-    received().waitAgain(item->uuid);
-  else
-    received().release(item->uuid);
-  customer().raise(CHANGE_FLAG::ITEM);
+  const AtEnd changed([] { customer().raise(CHANGE_FLAG::ITEM); });
+  try {
+    if (item->isLock()) co_await lock(*item, false, whileAlive());
+    const auto answer = co_await itemDispose(item, whileAlive());
+    if (item->isLock() && received().find(item->uuid)) lock(*item, true);
+    if (answer->result != 0) received().release(item->uuid);
+  } catch (const Cancelled&) {
+    canMakeRoom() ? received().waitAgain(item->uuid)  // for what there is of it by now
+                  : received().release(item->uuid);
+  }
 }
 
 /// The server says what has gone, and nothing holds up the bag for it any more.
@@ -146,21 +155,34 @@ bool ItemManager::useItem(int32 uuid) {
   auto player = Player::Instance();
   if (item->isSeal()) return false;
   if (item->id == kGuildRename) return !openGuildMenu();  // which closes the bag itself
+  const bool isPotion = item->type() == ItemDB::TYPE_HEAL;
   if (isUsedUp(*item)) {
-    if (player->itemDelay.left > 0) return false;
+    if (player->itemDelay.left > 0 || (!isPotion && isItemUseAsked())) return false;
     player->setItemDelay(Player::USE);
   } else {
     if (!isPutOn(*item) || player->isBusyCasting()) return false;
     player->setItemDelay(Player::EQUIP);
   }
-  SendItemUse(uuid);
+  if (isUsedUp(*item) && !isPotion)
+    doneOrSlow(RequestItemUse(uuid).tellsIfLate(tellUse, item->getName()));
+  else
+    RequestItemUse(uuid).showsItself();
   return true;
 }
 
-Task<Reply<ResultPacket>> ItemManager::itemDispose(ItemRef item, CancelToken token) {
-  if (!received().mayDispose(item->uuid)) co_return {};
-  co_return co_await RequestItemDispose(item->uuid, item->getHaveNum(), std::move(token))
-      .showsItself();
+Deed<Verdict<ResultPacket>> ItemManager::lock(const Item& item, bool isLocked, CancelToken token) {
+  const auto tell = [](const ResultPacket& answer, const std::string& name) {
+    if (answer.result != 0) textLog().say(MSG_ERROR, "deed_refused"_text, name);
+  };
+  return RequestItemLock(item.uuid, isLocked, std::move(token))
+      .tells(tell, getRString(isLocked ? "lock"_text : "unlock"_text));
+}
+
+Deed<Verdict<ResultPacket>> ItemManager::itemDispose(ItemRef item, CancelToken token) {
+  auto question = received().mayDispose(item->uuid)
+                      ? RequestItemDispose(item->uuid, item->getHaveNum(), std::move(token))
+                      : Settling<ResultPacket>();
+  return std::move(question).showsItself();
 }
 
 // ---- Imitations

@@ -5,7 +5,7 @@
 
 #include "engine/object/singleton.h"
 #include "engine/task/task.h"
-#include "net/ask.h"
+#include "net/deed.h"
 #include "state/bag.h"
 
 namespace morva {
@@ -23,7 +23,10 @@ class ItemManager : public Singleton<ItemManager> {
   bool useItemByID(int32 id);
   /// All that there is of it. While others wait for room, nothing else can go: then there is no
   /// answer.
-  Task<Reply<ResultPacket>> itemDispose(ItemRef item, CancelToken token = {});
+  Deed<Verdict<ResultPacket>> itemDispose(ItemRef item, CancelToken token = {});
+
+  /// The log tells of both, and of a refusal.
+  Deed<Verdict<ResultPacket>> lock(const Item& item, bool isLocked, CancelToken token = {});
 
   /// The server has told of the bag. When there is nothing to give up for what waits, that is lost
   /// at once.

@@ -58,7 +58,8 @@ std::string inSlot(int32 crysta) {
 struct Operation {
   const char *title, *yes, *no;
   std::string (*question)(const CrystaWish& wish);
-  Settling<ResultPacket> (*request)(const CristaAttachPacket& wish, CancelToken token);
+  Settling<ResultPacket> (*request)(const CristaAttachPacket& wish, std::function<void()> done,
+                                    CancelToken token);
   const char* answers[3];  // by the server's result; any other one is the last
   int32 logTypes[3];       // 0: the log doesn't tell of it
   const char* caption;     // of the list to choose from, and what stands there before
@@ -82,7 +83,7 @@ struct Operation {
      {MSG_INFO, MSG_ERROR, MSG_INFO},
      "crysta_menu_extraction"_text,
      "crysta_use_extract_please_select_message"_text},
-    {"crysta_menu_equip"_text,
+    {"crysta_menu_destruction"_text,
      "yes"_text,
      "no"_text,
      askToDestroy,
@@ -100,6 +101,25 @@ void logOutcome(const ResultPacket& answer, const Operation* operation) {
   const size_t result = resultOf(answer);
   const int32 type = operation->logTypes[result];
   textLog().say(type ? type : result == 0 ? MSG_INFO : MSG_ERROR, operation->answers[result]);
+}
+
+/// Without its last crysta of that kind a weapon is none of the island's any more.
+void leaveIsland(int32 weapon) {
+  const auto now = customer().part<ItemBag>().findItemByUUID(weapon);
+  if (!now || now->IsIslandWeaponItemByCrysta()) return;
+  if (isDressupPreset(weapon)) {
+    auto sets = customer().part<ClothesPresets>().settings;
+    for (auto& set : sets)
+      for (auto& part : set.parts)
+        if (part.uuid == weapon) part.uuid = 0;
+    RequestDressupExport(std::move(sets)).named("dressup_preset"_text, [](const auto& told) {
+      return told.resultStatus == 0;
+    });
+  }
+  const auto player = Player::Instance();
+  if (!player) return;
+  auto& worn = player->m_equipUUID[Player::Slot::ISLAND_WEAPON];
+  if (worn == weapon) worn = 0;
 }
 
 }  // namespace
@@ -192,6 +212,7 @@ std::vector<ItemRef> WindowCrystaEquip::choices() const {
 
 void WindowCrystaEquip::showCrysta() {
   const auto all = choices();
+  _pick.follow(all);
   _caption(kOperations[_operation].caption);
   _isListEmpty(all.empty());
   _isCrystaChosen(bool(_pick));
@@ -210,7 +231,8 @@ void WindowCrystaEquip::chooseCrysta(const ItemRef& item) {
   if (isTaken) act();
 }
 
-/// Once the server was asked the window ends, and its opener hears of it.
+/// Once the server has answered the window ends, and its opener hears of it, unless the player has
+/// gone on.
 Task<> WindowCrystaEquip::act() {
   const Operation& operation = kOperations[_operation];
   const CrystaWish wish{_equipment, present(), _pick.chosen()};
@@ -222,34 +244,22 @@ Task<> WindowCrystaEquip::act() {
                                         .NoButtonText = operation.no},
                                        object()))
     co_return;
+  const bool takesOff =
+      _operation != Equip && wish.present && wish.present->IsCrystaChangeIslandWeapon();
+  const auto follow = [takesOff, weapon = wish.equipment->uuid] {
+    if (takesOff) leaveIsland(weapon);
+  };
   const AtEnd tell([answer = _callBack] {
     if (answer) answer(true);
   });
-  const auto answer =
-      co_await awaited(operation.request(packet, whileAlive()).tellsIfLate(logOutcome, &operation));
-  if (answer) {
-    if (answer->result == 0 && _operation != Equip) co_await leaveIsland(wish.present);
-    const size_t result = resultOf(*answer);
-    const char* said = operation.answers[result];
-    if (const int32 type = operation.logTypes[result]) textLog().say(type, said);
-    CreateWindow<WindowConfirm>({.MessageText = said, .ButtonText = "close"});
-  }
+  const auto answer = co_await awaited(
+      operation.request(packet, follow, whileAlive()).tellsIfLate(logOutcome, &operation));
+  if (answer.isLate) co_return show(_display);
+  const size_t result = resultOf(*answer);
+  const char* said = operation.answers[result];
+  if (const int32 type = operation.logTypes[result]) textLog().say(type, said);
+  CreateWindow<WindowConfirm>({.MessageText = said, .ButtonText = "close"});
   Destory();
-}
-
-/// Without its last crysta of that kind a weapon is none of the island's any more.
-Task<> WindowCrystaEquip::leaveIsland(ItemRef lost) {
-  const auto now = customer().part<ItemBag>().findItemByUUID(_equipment->uuid);
-  if (!now || !lost->IsCrystaChangeIslandWeapon() || now->IsIslandWeaponItemByCrysta()) co_return;
-  if (isDressupPreset(now->uuid)) {
-    auto sets = customer().part<ClothesPresets>().settings;
-    for (auto& set : sets)
-      for (auto& part : set.parts)
-        if (part.uuid == now->uuid) part.uuid = 0;
-    co_await awaited(RequestDressupExport(std::move(sets), whileAlive()));
-  }
-  auto& worn = Player::Instance()->m_equipUUID[Player::Slot::ISLAND_WEAPON];
-  if (worn == now->uuid) worn = 0;
 }
 
 }  // namespace morva

@@ -43,7 +43,6 @@ class WindowCrystaEquip : public UIHierarchyWindow {
   /// What is in the chosen slot; none when it is empty, or none is chosen.
   ItemRef present() const;
   Task<> act();
-  Task<> leaveIsland(ItemRef lost);
 
   Ref<UIRect> _frame;
   Ref<ListScroll> _slotList, _crystaList;

@@ -22,9 +22,11 @@ void WindowExpandBag::SetTransmitData(const WindowTransmitData& data) {
     _extra(getRString("expand_bag_non_withdraw_items_num_prefix") +
            std::to_string(*data.ItemNotWithdrawSlot) +
            getRString("expand_bag_non_withdraw_items_num_unit"));
+  if (_most == 0)
+    _extra(getRString(inBox > 0 ? "expand_bag_largest"_text : "expand_bag_none"_text));
   _field->integersOnly = true;
   _field->endEdit.add(bind(this, &WindowExpandBag::takeTyped));
-  SetSelectValue(0);
+  SetSelectValue(1);  // who opens it wants to use one at least
 }
 
 void WindowExpandBag::SetSelectValue(int32 value) {

@@ -39,6 +39,15 @@ int32 boostOf(const Skill& skill) {
   return get(Player::Instance()->skillLevelBoost, skill.m_skillID);
 }
 
+/// The store has it by now.
+void tellSuspension(const SuspensionPassiveSkillVector&, int32 skill, const std::string& name) {
+  const bool isOff = isInvalidPassiveSkill(skill);
+  const auto player = Player::Instance();
+  if (isOff && skill == SKILL_EXCEED && player) player->SetExceedEffect(false);
+  textLog().say(MSG_INFO, "change_passive_skill"_text, name,
+                getRString(isOff ? "log_off"_text : "log_on"_text));
+}
+
 class MenuCharacterJob : public UIHierarchyMenu {
  public:
   Task<bool> InitializeAsync() override {
@@ -79,15 +88,10 @@ class MenuCharacterJob : public UIHierarchyMenu {
 
   Task<> suspend() {
     const auto skill = _chosen;
-    const auto answer = co_await awaited(
-        RequestSuspensionPassiveSkill(skill->m_skillID, whileAlive()), "island_miss_com"_text);
+    co_await awaited(RequestSuspensionPassiveSkill(skill->m_skillID, whileAlive())
+                         .tells(tellSuspension, int32(skill->m_skillID), skill->m_skillName()));
     _list->refresh();
     describe();
-    if (!answer) co_return;
-    const bool isOff = isInvalidPassiveSkill(skill->m_skillID);
-    if (isOff && skill->m_skillID == SKILL_EXCEED) Player::Instance()->SetExceedEffect(false);
-    textLog().say(MSG_INFO, "change_passive_skill"_text, skill->m_skillName(),
-                  getRString(isOff ? "log_off"_text : "log_on"_text));
   }
 
   MEMBERS(MenuCharacterJob, UIHierarchyMenu, _list, _jobName, _name, _levelText, _cost, _comment,

@@ -52,13 +52,8 @@ class MenuMailPost : public UIHierarchyMenu {
     const auto mail = chosen();
     if (!mail) co_return;
     const auto key = mail->key();
-    const auto answer =
-        co_await awaited(RequestMailBody(key, whileAlive()), /*timeoutLine=*/nullptr);
-    if (!answer) {
-      co_await ask<WindowConfirm>({.MessageText = "connection_error", .ButtonText = "close"},
-                                  object());
-      co_return;
-    }
+    const auto answer = co_await awaited(RequestMailBody(key, whileAlive()));
+    if (!answer) co_return;
     Mail opened(*answer);
     if (opened.item)
       if (const auto item = co_await awaited(RequestMailItemInfo(key, whileAlive())))
@@ -108,7 +103,8 @@ class MenuMailPost : public UIHierarchyMenu {
     for (const auto& mail : mails())
       if (isMeant(mail)) keys.push_back(mail.key());
     if (keys.empty() || !co_await agrees(question, object(), title)) co_return;
-    if (co_await removeMails(std::move(keys), whileAlive())) _marks = false, _marked.clear();
+    const auto isDone = co_await removeMails(std::move(keys), whileAlive());
+    if (isDone.value_or(false)) _marks = false, _marked.clear();
     co_await read();
   }
 

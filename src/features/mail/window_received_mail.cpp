@@ -55,20 +55,21 @@ void endInvitation(const ResultPacket& answer, const PrimalKeyPacket& mail, cons
 }  // namespace
 
 /// Asked all at once. The player reads one line in time, else one of each.
-Task<bool> removeMails(std::vector<PrimalKeyPacket> mails, CancelToken token) {
-  std::vector<Task<Reply<ResultPacket>>> questions;
+Task<std::optional<bool>> removeMails(std::vector<PrimalKeyPacket> mails, CancelToken token) {
+  std::vector<Deed<Verdict<ResultPacket>>> questions;
   for (auto& mail : mails)
     questions.push_back(DeleteMail(std::move(mail), token).tellsIfLate(tellDeletion));
-  bool isSilent = false;
-  ResultPacket whole{};
-  for (auto& question : questions) {
-    const auto answer =
-        co_await awaited(std::move(question), isSilent ? nullptr : "timeouted_signal"_text);
-    isSilent |= !answer;
-    if (answer && answer->result != 0) whole = *answer;
+  const auto answers = co_await awaited(std::move(questions));
+  const auto refusal =
+      std::ranges::find_if(answers, [](const auto& answer) { return answer->result != 0; });
+  const bool isGranted = refusal == answers.end();
+  if (std::ranges::none_of(answers, &Verdict<ResultPacket>::isLate)) {
+    tellDeletion(isGranted ? ResultPacket{} : **refusal);
+    co_return isGranted;
   }
-  if (!isSilent) tellDeletion(whole);
-  co_return !isSilent && whole.result == 0;
+  for (const auto& answer : answers)
+    if (!answer.isLate && answer->result != 0) tellDeletion(*answer);
+  co_return std::nullopt;
 }
 
 void WindowReceivedMail::SetTransmitData(const WindowTransmitData& data) {
@@ -115,8 +116,12 @@ Task<> WindowReceivedMail::take() {
   if (!co_await agrees(getRString("recvmes_recv_item") + "\n" + getRString("are_you_ok"), object(),
                        "recvmes_recv"))
     co_return;
-  co_await awaited(AnswerMail(_mail.key(), true, whileAlive()).tells(tellGift, giftOf(_mail)));
-  close();  // opened anew, it is as the server has it
+  const auto answer =
+      co_await awaited(AnswerMail(_mail.key(), true, whileAlive()).tells(tellGift, giftOf(_mail)));
+  if (!answer.isLate) co_return close();  // opened anew, it is as the server has it
+  if (answer->result != ERR_Success) co_return;
+  _item(AddTextColorTag(getRString("recvmes_already_get"), COLOR_GRAY));
+  _hasItem(false);
 }
 
 Task<> WindowReceivedMail::remove() {
@@ -124,8 +129,7 @@ Task<> WindowReceivedMail::remove() {
 }
 
 Task<> WindowReceivedMail::erase() {
-  co_await removeMails({_mail.key()}, whileAlive());
-  close();
+  if (co_await removeMails({_mail.key()}, whileAlive())) close();
 }
 
 Task<> WindowReceivedMail::answerInvitation(bool accepts) {
@@ -138,9 +142,10 @@ Task<> WindowReceivedMail::answerInvitation(bool accepts) {
   const char* refusal = !accepts    ? words.refused
                         : isTooMuch ? "targetmenu_frined_max"_text
                                     : nullptr;
-  co_await awaited(
+  const auto answer = co_await awaited(
       AnswerMail(_mail.key(), !refusal, whileAlive()).tells(endInvitation, _mail.key(), refusal));
-  close();
+  if (!answer.isLate) co_return close();
+  _invites(false);  // it is deleted now
 }
 
 Task<> WindowReceivedMail::block() {

@@ -7,6 +7,7 @@
 #include "foundation/text.h"
 #include "net/requests/mail.h"
 #include "text/word_check.h"
+#include "ui/awaited.h"
 #include "ui/log/text_log.h"
 #include "ui/web/terms.h"
 #include "ui/windows/ask.h"
@@ -68,9 +69,14 @@ Task<> WindowReportUser::send() {
   if (!co_await agrees(asTyped(question), object())) co_return;
   const std::string comment = cleaned(_comment->text);
   echoToGameMaster(uuid, reason, "", comment);
-  sendReport(uuid, ReportReason(_chosen), reason, comment);
-  textLog().say(MSG_INFO, "sendmes_send_message");
-  answer(true);
+  const auto sent = co_await awaited(
+      sendReport(uuid, ReportReason(_chosen), reason, comment, whileAlive())
+          .tells([](const ResultPacket& told) {
+            const bool isSent = told.result == 0;
+            textLog().say(isSent ? MSG_INFO : MSG_ERROR,
+                          isSent ? "sendmes_send_message"_text : "sendmes_fail"_text);
+          }));
+  if (sent->result == 0 && !sent.isLate) answer(true);
 }
 
 void WindowReportUser::answer(bool isSent) {

@@ -106,8 +106,15 @@ Task<> WindowWriteMail::send() {
   echoToGameMaster(_to, mail.title,
                    _gift ? fmt::format("{}({})_{}", _gift->getName(), _gift->uuid, _count) : "",
                    mail.body);
+  const auto [to, gift, count] = std::tuple(_to, _gift, _count);
+  const std::string title = _title->text, body = _body->text;
   const auto answer = co_await awaited(SendMail(mail, whileAlive()), object(), wordsOfSending);
-  if (answer && answer->result == ERR_Success) Destory();
+  if (answer->result != ERR_Success) co_return;
+  if (!answer.isLate) co_return Destory();
+  if (_gift == gift && _count == count) _gift = nullptr, _count = 0;  // the player may write on
+  if (_to == to && _title->text == title) _title->setTextSilently("");
+  if (_to == to && _body->text == body) _body->setTextSilently("");
+  show();
 }
 
 }  // namespace morva

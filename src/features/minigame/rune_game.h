@@ -10,6 +10,7 @@
 
 #include "engine/math/color.h"
 #include "net/packets/minigame.h"
+#include "net/send.h"
 #include "state/minigame.h"
 
 namespace morva {
@@ -46,7 +47,7 @@ class RuneGame {
     bool hasLeft = false;  // with a place, which stays in the result
   };
   struct Request {
-    PacketIdToClient id;
+    Sent id;
     int32 value = 0;
     int32 call = 0, side = 0;  // of a choice
   };
@@ -126,7 +127,7 @@ class RuneGame {
   void takeStart(const GuildHomeGame& room);
   void joinOthers(const GuildHomeGame& room);
 
-  void request(PacketIdToClient id, int32 value = 0) { requests.push_back({id, value}); }
+  void request(Sent id, int32 value = 0) { requests.push_back({id, value}); }
   template <class... Args>
   void say(bool isError, const char* key, const Args&... arguments);
 

@@ -6,6 +6,7 @@
 #include "state/customer.h"
 #include "state/friend_block.h"
 #include "state/party.h"
+#include "ui/awaited.h"
 #include "ui/log/text_log.h"
 #include "world/area/area_manager.h"
 
@@ -18,9 +19,12 @@ const char* partyRefusal(const TargetPlayer& whom) {
   return customer().part<BlockList>().has(whom.uuid) ? "blacklist_character"_text : nullptr;
 }
 
-Task<bool> inviteToParty(TargetPlayer whom, Ref<SceneObject>, CancelToken) {
+Task<bool> inviteToParty(TargetPlayer whom, Ref<SceneObject>, CancelToken token) {
   const bool isIn = customer().part<Party>().find(whom.uuid);
-  isIn ? textLog().say(MSG_ERROR, "targetmenu_party_invite") : PartyInvite(whom.uuid);
+  if (isIn)
+    textLog().say(MSG_ERROR, "targetmenu_party_invite");
+  else
+    co_await awaited(PartyInvite(whom.uuid, token).showsItself());
   co_return !isIn;
 }
 

@@ -128,13 +128,15 @@ class MenuPartySetting : public UIHierarchyMenu {
   Task<> disbandAsync() {
     if (!mayChangeParty() || !leads()) co_return;
     const char* what = "party_disband_simasu"_text;
-    if (co_await agrees(areYouSure(getRString(what)), object(), what)) PartyDissolution();
+    if (co_await agrees(areYouSure(getRString(what)), object(), what))
+      co_await awaited(PartyDissolution(whileAlive()).showsItself());
   }
 
   Task<> leaveAsync() {
     if (!mayChangeParty() || leads()) co_return;
     const char* what = "party_out_simasu"_text;
-    if (co_await agrees(areYouSure(getRString(what)), object(), what)) PartyRemove();
+    if (co_await agrees(areYouSure(getRString(what)), object(), what))
+      co_await awaited(PartyRemove(whileAlive()).showsItself());
   }
 
   Task<> kickAsync() {
@@ -151,7 +153,9 @@ class MenuPartySetting : public UIHierarchyMenu {
     const bool isSure =
         co_await agrees(asTyped(areYouSure(getRString("format_partymenu_kick", nameOf(*who)))),
                         object(), "party_kick");
-    if (isSure && party().find(uuid)) PartyKick(uuid);
+    if (!isSure || !party().find(uuid)) co_return;
+    co_await awaited(
+        PartyKick(uuid, whileAlive()).tellsIfLate(logIfDone, getRString("party_kick"_text)));
   }
 
   // ---- The party's own area
@@ -172,7 +176,7 @@ class MenuPartySetting : public UIHierarchyMenu {
     if (!co_await agrees("create_party_only_area_dialog", object(), title)) co_return;
     const auto answer =
         co_await awaited(CreatePartyOnlyArea(AreaManager::Instance()->getAreaID(), whileAlive()));
-    if (answer && answer->result == 1) co_return co_await tell("communi_error", object(), title);
+    if (answer && answer->result == 1) co_return co_await tell("server_refused", object(), title);
     co_await readArea();  // also after a silence: it may have been made late
   }
 

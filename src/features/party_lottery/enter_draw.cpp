@@ -28,7 +28,7 @@ void tellOfDraw(const EnterPartyLotteryPacketResultPacket& answer, const std::st
     textLog().say(MSG_SYSTEM, "party_recruitment_chat_your_num", answer.applicationNumber);
     return;
   }
-  const char* why = "connection_error"_text;
+  const char* why = "server_refused"_text;
   for (const auto& [result, text] : kRefusals)
     if (answer.result == result) why = text;
   textLog().say(MSG_ERROR, why);
@@ -37,7 +37,7 @@ void tellOfDraw(const EnterPartyLotteryPacketResultPacket& answer, const std::st
 Task<bool> enterDraw(TargetPlayer whom, Ref<SceneObject>, CancelToken token) {
   const auto answer = co_await awaited(
       RequestEnterPartyLottery(whom.uuid, token).tells(tellOfDraw, whom.shownName()));
-  co_return answer && answer->result == 0;
+  co_return answer->result == 0;
 }
 
 const auto drawing = playerActions({{.type = eEditType::PartyInvitation,

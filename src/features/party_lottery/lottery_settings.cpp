@@ -2,12 +2,12 @@
 
 #include <algorithm>
 
-#include "foundation/lifetimes.h"
+#include "engine/base/global.h"
 
 namespace morva {
 namespace {
 
-PerLogin<LotterySettings> settings;
+Global<LotterySettings> settings;
 
 enum : int32 { ATTACKER = 1, TANK = 2, SUPPORT = 4 };
 

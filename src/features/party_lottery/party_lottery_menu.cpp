@@ -35,7 +35,7 @@ std::string lotteryJobName(const Job& job) {
 }
 
 void tell(bool isGood, const char* line) {
-  textLog().say(isGood ? MSG_SYSTEM : MSG_ERROR, isGood ? line : "connection_error"_text);
+  textLog().say(isGood ? MSG_SYSTEM : MSG_ERROR, isGood ? line : "server_refused"_text);
 }
 void tellDone(const PacketInt& answer, const char* line) { tell(answer.value == 0, line); }
 void tellEnd(const EndPartyLotteryResultPacket& answer) {
@@ -90,7 +90,7 @@ class PartyLotteryMenu : public UIHierarchyWindow {
   Task<> cancel() {
     const auto answer = co_await awaited(
         RequestCancelPartyLottery(whileAlive()).tells(tellDone, "party_lottery_cancelled"_text));
-    if (answer && answer->value == 0) show(SETTINGS);
+    if (answer->value == 0 && !answer.isLate) show(SETTINGS);
   }
 
   // ---- Which jobs count. Nothing counts until it is taken over.

@@ -7,6 +7,7 @@
 #include "state/settings/feature_config.h"
 #include "ui/list/list_scroll.h"
 #include "ui/menu_rows.h"
+#include "ui/own_files.h"
 #include "ui/ui_hierarchy_menu.h"
 #include "ui/windows/ask.h"
 #include "ui/windows/window_text_list_index_select.h"
@@ -125,7 +126,8 @@ class MenuPetInstructions : public UIHierarchyMenu {
     if (!other)
       _moved = pet;
     else if (other != pet)
-      petOrder().swap(manager().pets(), other->about.uuid, pet->about.uuid);
+      isStored([&] { petOrder().swap(manager().pets(), other->about.uuid, pet->about.uuid); },
+               object());
     show();
   }
 

@@ -15,6 +15,7 @@
 #include "state/news.h"
 #include "state/party.h"
 #include "state/pet_fight.h"
+#include "ui/awaited.h"
 #include "world/surroundings.h"
 
 namespace morva {
@@ -29,11 +30,6 @@ constexpr PetAction kPetActions[] = {
 };
 
 bool isInParty() { return !customer().part<Party>().members.empty(); }
-
-template <class Answer>
-void tellIfUnanswered(const Reply<Answer>& reply) {
-  if (reply.ending == Ending::TimedOut) stage().line(MSG_ERROR, getRString("timeouted_signal"));
-}
 
 }  // namespace
 
@@ -77,23 +73,23 @@ void PetManager::requestAccompany(int32 uuid) {
 Task<> PetManager::call(int32 uuid) {
   _isCalling = true;
   const AtEnd done([this] { _isCalling = false; });
-  tellIfUnanswered(co_await RequestPetAccompany(uuid, whileAlive()));
+  co_await doneOrSlow(RequestPetAccompany(uuid, whileAlive()));
 }
 
-/// Who taps twice to call a pet doesn't want it to go.
 void PetManager::requestPetReturn(bool isForced) {
-  const auto pet = accompanying();
-  if (!pet || _isSendingHome) return;
-  if (isForced || (!pet->isAppearing() && !SkillManager::isUnderBuffOath())) sendHome();
+  if (!accompanying() || _isSendingHome) return;
+  if (isForced || !SkillManager::isUnderBuffOath()) sendHome();
 }
 
 Task<> PetManager::sendHome() {
   _isSendingHome = true;
   const AtEnd done([this] { _isSendingHome = false; });
-  tellIfUnanswered(co_await RequestPetReturn(whileAlive()));
+  co_await doneOrSlow(RequestPetReturn(whileAlive()));
 }
 
+/// Who taps twice to call a pet doesn't want it to go.
 void PetManager::requestSummon() {
+  if (const auto pet = accompanying(); pet && pet->isAppearing()) return;
   if (_out) return requestPetReturn();
   const auto& all = pets();
   if (!all.empty()) requestAccompany(all[0]->about.uuid);
@@ -129,14 +125,16 @@ void PetManager::instruct(const PetInstructData& orders) {
 /// Until the server knows the player's last word, or doesn't agree.
 Task<> PetManager::tellOrders() {
   _isInstructing = true;
-  const AtEnd done([this] { _isInstructing = false; });
+  const AtEnd done([this] {
+    _isInstructing = false;
+    _wanted = _orders;
+  });
   while (_wanted != _orders) {
     const auto told = _wanted;
-    const auto answer = co_await RequestPetInstruct(told, whileAlive(), [self = Ref(this), told] {
+    co_await doneOrSlow(RequestPetInstruct(told, whileAlive(), [self = Ref(this), told] {
       if (self) self->obey(told);
-    });
-    tellIfUnanswered(answer);
-    if (!answer || (_orders != told && _wanted == told)) _wanted = _orders;
+    }));
+    if (_orders != told && _wanted == told) _wanted = _orders;
   }
 }
 

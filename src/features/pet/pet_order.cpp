@@ -58,6 +58,7 @@ int32 PetOrder::getSortIndex() {
 void PetOrder::setSortType(int32 kind) {
   preferences().set(kSortKey, kind);
   preferences().save();
+  if (featureConfig().isUsePetListSwap != 1) return;  // it can't be arranged anew now
   _places.clear();
   dataFolder().remove(kOrderFile);
 }
@@ -74,10 +75,11 @@ void PetOrder::sort(PetList& all) const {
 }
 
 void PetOrder::swap(const PetList& all, int32 one, int32 other) {
-  _places.clear();
-  for (int32 place = 0; const auto& pet : all) _places[pet->about.uuid] = place++;
-  if (_places.contains(one) && _places.contains(other)) std::swap(_places[one], _places[other]);
-  write();
+  Places places;
+  for (int32 place = 0; const auto& pet : all) places[pet->about.uuid] = place++;
+  if (places.contains(one) && places.contains(other)) std::swap(places[one], places[other]);
+  write(places);
+  _places = std::move(places);
 }
 
 /// A line that can't be read is left out, and so is the whole file.
@@ -96,10 +98,10 @@ void PetOrder::read() {
   }
 }
 
-void PetOrder::write() const {
+void PetOrder::write(const Places& places) {
   const AESCipher cipher;
   std::string file;
-  for (const auto& [uuid, place] : _places)
+  for (const auto& [uuid, place] : places)
     file += cipher.encrypt(fmt::format("{},{}", uuid, place)) + '\n';
   dataFolder().writeText(kOrderFile, file);
 }

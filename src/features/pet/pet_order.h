@@ -18,7 +18,8 @@ class PetOrder {
   /// What the player had arranged is gone.
   void setSortType(int32 kind);
 
-  /// The second pet comes to where the first one is, and the first one to its place.
+  /// The second pet comes to where the first one is, and the first one to its place. Throws when
+  /// that can't be kept: then all stay where they are.
   void swap(const PetList& all, int32 one, int32 other);
 
   /// As far as the operators let players sort.
@@ -27,9 +28,10 @@ class PetOrder {
  private:
   friend PetOrder& petOrder();
   void read();
-  void write() const;
+  using Places = std::map<int32, int32>;
+  static void write(const Places& places);
 
-  std::map<int32, int32> _places;  // by uuid; empty unless the player has arranged them
+  Places _places;  // by uuid; empty unless the player has arranged them
   bool _isRead = false;
 };
 PetOrder& petOrder();

@@ -15,6 +15,7 @@
 #include "state/customer.h"
 #include "state/zuridodur.h"
 #include "text/conversions.h"
+#include "ui/awaited.h"
 #include "ui/log/text_log.h"
 
 namespace morva {
@@ -147,13 +148,17 @@ bool useSkill(const std::string& description) {
 // ---- Arucristas
 
 /// 1 is the first page.
-Task<> turnPage(int32 page) {
-  const auto& growth = customer().part<Zuridodur>();
-  if (page != growth.pageNumber() + 1) {
-    const auto answer = co_await RequestArucristaPage(int16(page - 1), {}).showsItself();
-    if (!answer || answer->result != 0) co_return;
-  }
-  textLog().say(MSG_INFO, "zuridodur_page_res", page);
+void turnPage(int32 page) {
+  const auto tell = [](const ResultPacket& answer, int32 asked) {
+    if (answer.result == 0)
+      textLog().say(MSG_INFO, "zuridodur_page_res"_text, asked);
+    else
+      textLog().say(MSG_ERROR, "zuridodur_page_refused"_text, asked);
+  };
+  if (page == customer().part<Zuridodur>().pageNumber() + 1)
+    tell({}, page);
+  else
+    doneOrSlow(RequestArucristaPage(int16(page - 1), {}).tells(tell, page));
 }
 
 bool changePage(const std::string& number) {

@@ -51,9 +51,11 @@ const FixedPhrase* FixedPhrases::find(int32 number) const {
 }
 
 void FixedPhrases::set(int32 number, const FixedPhrase& phrase) {
-  _phrases.at(size_t(number)) = {storable(phrase.title), storable(phrase.text)};
+  auto all = _phrases;
+  all.at(size_t(number)) = {storable(phrase.title), storable(phrase.text)};
+  write(all);
+  _phrases = std::move(all);
   changed();
-  WriteFile();
 }
 
 /// Each line is NUMBER,"TITLE","TEXT".
@@ -67,10 +69,10 @@ void FixedPhrases::ReadFile() {
   changed();
 }
 
-void FixedPhrases::WriteFile() const {
+void FixedPhrases::write(const Phrases& all) {
   std::vector<std::string> lines;
-  for (size_t i = 0; i < _phrases.size(); ++i)
-    if (const auto& [title, text] = _phrases[i]; !_phrases[i].isEmpty())
+  for (size_t i = 0; i < all.size(); ++i)
+    if (const auto& [title, text] = all[i]; !all[i].isEmpty())
       lines.push_back(fmt::format(R"({},"{}","{}")", i + 1, title, text));
   writeMySettingFile(kFolder, lines, owner());
 }

@@ -27,7 +27,7 @@ class FixedPhrases : public Singleton<FixedPhrases> {
   /// Counted from 0; players and the file count from 1. Null beyond the last one.
   const FixedPhrase* find(int32 number) const;
   const auto& all() const { return _phrases; }
-  /// Keeps it in the file, too.
+  /// Keeps it in the file, too. Throws when it can't: then the old one stays.
   void set(int32 number, const FixedPhrase& phrase);
   void ReadFile();
 
@@ -44,9 +44,10 @@ class FixedPhrases : public Singleton<FixedPhrases> {
 
  private:
   Task<> wait();
-  void WriteFile() const;
+  using Phrases = std::array<FixedPhrase, FIXED_PHRASE_MAX>;
+  static void write(const Phrases& all);
 
-  std::array<FixedPhrase, FIXED_PHRASE_MAX> _phrases;
+  Phrases _phrases;
   bool _isWaiting = false;
 };
 

@@ -5,6 +5,7 @@
 #include "foundation/localized_text.h"
 #include "ui/list/list_scroll.h"
 #include "ui/menu_rows.h"
+#include "ui/own_files.h"
 #include "ui/ui_hierarchy_menu.h"
 #include "ui/windows/ask.h"
 
@@ -30,19 +31,18 @@ class MenuFixedPhrase : public UIHierarchyMenu {
     showChosen();
   }
   void paste() {
-    if (const auto* phrase = phrases().find(std::exchange(_copied, kNone)))
-      phrases().set(_chosen, *phrase);
+    if (const auto* phrase = phrases().find(std::exchange(_copied, kNone))) store(*phrase);
   }
 
   Task<> edit() {
     _copied = kNone;
     showChosen();
     const auto edited = co_await ask<WindowPhraseEdit>({*phrases().find(_chosen)}, object());
-    if (edited) phrases().set(_chosen, *edited);
+    if (edited) store(*edited);
   }
 
   Task<> erase() {
-    if (co_await agrees("recvmes_really_delete", object(), "delete")) phrases().set(_chosen, {});
+    if (co_await agrees("recvmes_really_delete", object(), "delete")) store({});
   }
 
   MEMBERS(MenuFixedPhrase, UIHierarchyMenu, _list, _text, _canSpeak, _canEdit, _canCopy, _canPaste,
@@ -51,6 +51,10 @@ class MenuFixedPhrase : public UIHierarchyMenu {
  private:
   static constexpr int32 kNone = -1;
   static FixedPhrases& phrases() { return *FixedPhrases::Instance(); }
+
+  void store(const FixedPhrase& phrase) {
+    isStored([&] { phrases().set(_chosen, phrase); }, object());
+  }
 
   void refresh() {
     const auto number = [](const FixedPhrase&, int32 row) { return row + 1; };

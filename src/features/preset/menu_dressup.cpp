@@ -51,6 +51,10 @@ ItemRef itemOf(int32 uuid) {
 }
 ItemRef normalWeapon() { return itemOf(Player::Instance()->m_equipUUID[Slot::WEAPON]); }
 
+void tellRefusal(const CacheDressupPresetExportPacketRes& answer) {
+  if (answer.resultStatus != 0) textLog().say(MSG_ERROR, "server_refused"_text);
+}
+
 class MenuDressup : public UIHierarchyMenu {
  public:
   Task<bool> InitializeAsync() override {
@@ -148,7 +152,7 @@ class MenuDressup : public UIHierarchyMenu {
     if (sets.loaded) co_return true;
     const UntilAnswered block;
     co_await ImportDressupSettingAsync(whileAlive());
-    if (!sets.loaded) textLog().say(MSG_ERROR, "communi_error");
+    if (!sets.loaded) textLog().say(MSG_ERROR, "timeouted_signal"_text);
     co_return sets.loaded;
   }
 
@@ -177,8 +181,9 @@ class MenuDressup : public UIHierarchyMenu {
       auto& parts = sets.emplace_back().parts;
       for (const int32 uuid : _outfits[set]) parts.push_back({uuid});
     }
-    const auto answer = co_await awaited(RequestDressupExport(std::move(sets), whileAlive()));
-    if (answer && answer->resultStatus != 0) textLog().say(MSG_ERROR, "communi_error"_text);
+    const int32 mine = ++_saves;
+    co_await awaited(RequestDressupExport(std::move(sets), whileAlive()).tells(tellRefusal));
+    if (mine != _saves) co_return;  // all sets have gone out anew since
     read();
     show();
   }
@@ -227,6 +232,7 @@ class MenuDressup : public UIHierarchyMenu {
   UIEvent<bool> _showsWeapons, _compares, _isFilled;
   std::array<Outfit, std::size(kSets)> _outfits{};
   size_t _shown = 0, _worn = 0;
+  int32 _saves = 0;
 };
 
 const auto inMenus = menuRows({{.id = 61,

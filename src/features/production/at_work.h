@@ -9,15 +9,16 @@
 
 namespace morva {
 
-/// The answer counts once the work is done, which takes its time. Nothing can be touched meanwhile.
-/// `tell(answer, values...)` says then what came of it, or as soon as nobody waits any more.
+/// The answer counts once the work is done, which takes its time. Nothing can be touched meanwhile,
+/// unless the answer takes longer. `tell(answer, values...)` says then what came of it, or as soon
+/// as nobody waits any more.
 template <class Answer, detail::KeepsNothing Tell, class... Values>
-Task<Reply<Answer>> atWork(Settling<Answer> question, std::string title, std::string message,
-                           CancelToken token, Tell tell, Values... values) {
+Task<Verdict<Answer>> atWork(Settling<Answer> question, std::string title, std::string message,
+                             CancelToken token, Tell tell, Values... values) {
   constexpr double kUsual = 3, kShortest = .5;  // seconds
-  const auto block = InputBlock::raise();
+  auto block = InputBlock::raise();
   const double time = std::max(kUsual + .1 * getbStatus(Bonus::bProductionDelay), kShortest);
-  auto reply = std::move(question).tellsIfLate(tell, values...);
+  auto deed = std::move(question).tellsIfLate(tell, values...);
   const auto window =
       co_await CreateWindowAsync<WindowTimeWaiting>({.WaitTimeSecond = float(time),
                                                      .TitleText = std::move(title),
@@ -28,8 +29,13 @@ Task<Reply<Answer>> atWork(Settling<Answer> question, std::string title, std::st
   const AtEnd close([&] {
     if (window) window->Destory();
   });
-  auto answer = co_await awaited(std::move(reply), "channel_scene_server_timeout"_text);
-  if (!answer) co_return answer;
+  co_await until([&] { return deed.done() || deed.isSlow(); });
+  if (deed.isSlow()) {
+    block.release();
+    if (window) window->Destory();
+  }
+  auto answer = co_await awaited(std::move(deed));
+  if (answer.isLate) co_return answer;
   try {
     co_await seconds(time, token);
   } catch (const Cancelled&) {

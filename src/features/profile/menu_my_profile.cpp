@@ -178,7 +178,7 @@ enum ProfilePage {
 };
 enum Panel { BUTTONS, LOOKS, PARTS, PICTURES, VALUES, SWITCHES, NO_PANEL, kPanels };
 
-Task<Reply<ResultPacket>> sendLayers(ProfileCard card, CancelToken token) {
+Settling<ResultPacket> sendLayers(ProfileCard card, CancelToken token) {
   const auto layers = NativeConnection::layersOf(card);
   if (featureConfig().isUseCharaProfileAppend != 1)
     return RequestCharaProfileUpdate(layers, std::move(token));
@@ -186,12 +186,12 @@ Task<Reply<ResultPacket>> sendLayers(ProfileCard card, CancelToken token) {
       UpdateProfileCardLayerAppendPacket{layers, int32(card.shadowColor), card.config},
       std::move(token));
 }
-Task<Reply<ResultPacket>> sendLook(ProfileCard card, CancelToken token) {
+Settling<ResultPacket> sendLook(ProfileCard card, CancelToken token) {
   const auto [weapon, body, hat, add, motion] = card.look;
   return RequestCharaProfileUpdate(UpdateProfileAvatarPacket{weapon, body, hat, add, motion},
                                    std::move(token));
 }
-Task<Reply<ResultPacket>> sendConfig(ProfileCard card, CancelToken token) {
+Settling<ResultPacket> sendConfig(ProfileCard card, CancelToken token) {
   return RequestCharaProfileUpdate(UpdateCharaProfileConfig{card.config}, std::move(token));
 }
 
@@ -202,7 +202,7 @@ struct PageRow {
   CharaProfileView::Display card = CharaProfileView::All;
   size_t layer = ProfileCard::BASE;
   std::span<const Adjustable> values = {};
-  Task<Reply<ResultPacket>> (*save)(ProfileCard card, CancelToken token) = sendLayers;
+  Settling<ResultPacket> (*save)(ProfileCard card, CancelToken token) = sendLayers;
 };
 const PageRow kProfilePages[] = {
     {"chara_profile_title_main"_text, BUTTONS},
@@ -257,8 +257,7 @@ class MenuMyProfile : public UIHierarchyMenu {
 
   Task<> save() {
     if (_card == _saved) co_return show(MAIN);
-    if (co_await awaited(row().save(_card, whileAlive()))) co_await read();
-    show(MAIN);
+    co_await change(row().save(_card, whileAlive()), std::exchange(_saved, _card));
   }
 
   Task<> write() {
@@ -272,10 +271,9 @@ class MenuMyProfile : public UIHierarchyMenu {
          .CancelCallBackPattern = WindowInputField::eCancelCallBackStringPattern::StringNull},
         object());
     if (!text) co_return;
-    if (co_await awaited(RequestCharaProfileUpdate(
-            UpdateCharaProfileMessage{convertNGWordStr(*text)}, whileAlive())))
-      co_await read();
-    show(MAIN);
+    co_await change(
+        RequestCharaProfileUpdate(UpdateCharaProfileMessage{convertNGWordStr(*text)}, whileAlive()),
+        _saved);
   }
 
   void turnWearing(int32 way) {
@@ -300,6 +298,15 @@ class MenuMyProfile : public UIHierarchyMenu {
     if (!file) return;
     for (const auto& [key, text] : settingsOf(fileText(*file)))
       if (const auto value = parseInt(text); value && known.contains(key)) *known.at(key) = *value;
+  }
+
+  /// Until the answer the card counts as changed: each change sends the whole.
+  Task<> change(Settling<ResultPacket> question, ProfileCard before) {
+    const auto answer =
+        co_await awaited(std::move(question), object(), "chara_profile_title_main"_text);
+    if (answer->result != 0) _saved = std::move(before);
+    co_await read();
+    if (!answer.isLate || _page == MAIN) show(MAIN);
   }
 
   /// The card as the server has it now. False, and it stays, when nobody tells.

@@ -10,6 +10,7 @@
 #include "state/customer.h"
 #include "state/guild.h"
 #include "state/servers.h"
+#include "ui/awaited.h"
 #include "ui/list/list_scroll.h"
 #include "ui/log/text_log.h"
 #include "ui/widgets/button_expansion.h"
@@ -18,19 +19,29 @@
 namespace morva {
 namespace {
 
+void tellReport(const ResultPacket& answer, const std::string& sent) {
+  if (answer.result == 0)
+    textLog().SetLog(MSG_INFO, sent);
+  else
+    textLog().say(MSG_ERROR, "sendmes_fail"_text);
+}
+
 class RecruitListPage : public Component {
  public:
   void onStart() override {
     _list->show(menu().finds.profiles,
                 {column(&RecruitProfile::shownName),
-                 column([this](const RecruitProfile& one) { return one.uuid == _chosen; }),
+                 column([this](const RecruitProfile&, int32 row) { return row == _chosen; }),
                  column([](const RecruitProfile& one) { return Color::argb(one.shownColor()); }),
                  column(&RecruitProfile::facts)},
-                bind(this, &RecruitListPage::choose));
+                [this](const RecruitProfile& one, ListChoice choice) {
+                  _chosen = choice.row;
+                  show(one);
+                });
     _details->show(false);
     _again(menu().list->search);
   }
-  void showCard() { CreateWindow<WindowCharaProfileView>({.uuid = _chosen}, object()); }
+  void showCard() { CreateWindow<WindowCharaProfileView>({.uuid = chosen()->uuid}, object()); }
   void report() { reportAsync(); }
   void searchAgain() { menu().search(*menu().list); }
 
@@ -41,12 +52,10 @@ class RecruitListPage : public Component {
   MenuGuildIntroduction& menu() const { return *object().findAbove<MenuGuildIntroduction>(); }
   const RecruitProfile* chosen() const {
     const auto& all = menu().finds.profiles;
-    const auto found = std::ranges::find(all, _chosen, &RecruitProfile::uuid);
-    return found == all.end() ? nullptr : &*found;
+    return _chosen >= 0 && _chosen < int32(all.size()) ? &all[size_t(_chosen)] : nullptr;
   }
 
-  void choose(const RecruitProfile& one) {
-    _chosen = one.uuid;
+  void show(const RecruitProfile& one) {
     _details->show(true);
     _sheet->show(one);
     const auto& deeds = menu().list->deeds;
@@ -79,12 +88,12 @@ class RecruitListPage : public Component {
     if (!co_await agrees(asTyped(getRString(deed.question, one.shownName())), object(),
                          deed.button))
       co_return;
-    const bool isDone = co_await agreed(DoRecruit(deed.id, one.uuid, whileAlive()), object(),
+    const auto isDone = co_await agreed(DoRecruit(deed.id, one.uuid, whileAlive()), object(),
                                         deed.done ? getRString(deed.done, one.shownName()) : "");
+    if (isDone && menu().list->search) menu().finds.asked.insert(one.uuid);
+    if (isDone.isLate && (!chosen() || chosen()->uuid != one.uuid)) co_return;
     if (!menu().list->search) co_return menu().read(*menu().list);  // a refused one is gone, too
-    if (!isDone) co_return;
-    menu().finds.asked.insert(one.uuid);
-    choose(one);
+    if (isDone) show(one);
   }
 
   Task<> reportAsync() {
@@ -96,12 +105,13 @@ class RecruitListPage : public Component {
     if (!co_await agrees(asTyped(getRString(question, one.shownName())), object(),
                          "guild_introduction_report"))
       co_return;
-    sendReport(one.uuid, ReportReason::Chat, getRString("report_cat_chat"),
-               getRString(one.isGuild ? "introduction_guild_report_body"_text
-                                      : "introduction_user_report_body"_text,
-                          servers().worldNumber, one.uuid, one.comment));
-    textLog().say(MSG_INFO, one.isGuild ? "report_guild"_text : "report_user"_text,
-                  one.shownName());
+    const auto body = getRString(
+        one.isGuild ? "introduction_guild_report_body"_text : "introduction_user_report_body"_text,
+        servers().worldNumber, one.uuid, one.comment);
+    const char* sent = one.isGuild ? "report_guild"_text : "report_user"_text;
+    co_await awaited(
+        sendReport(one.uuid, ReportReason::Chat, getRString("report_cat_chat"), body, whileAlive())
+            .tells(tellReport, getRString(sent, one.shownName())));
   }
 
   Ref<ListScroll> _list;
@@ -110,7 +120,7 @@ class RecruitListPage : public Component {
   std::vector<Ref<ButtonExpansion>> _deeds;
   Ref<ButtonExpansion> _card, _report;
   UIEvent<bool> _again;
-  int32 _chosen = 0;
+  int32 _chosen = -1;  // private guilds share their uuid
 };
 
 }  // namespace

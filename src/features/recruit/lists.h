@@ -4,7 +4,7 @@
 
 #include "engine/task/task.h"
 #include "features/recruit/profile.h"
-#include "net/ask.h"
+#include "net/deed.h"
 #include "net/packets/recruit.h"
 
 namespace morva {

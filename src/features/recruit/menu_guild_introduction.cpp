@@ -32,7 +32,8 @@ Task<bool> MenuGuildIntroduction::InitializeAsync() {
   const auto mine =
       co_await awaited(RequestPlayerProfile(customer().loginAvatarUuid, whileAlive()));
   if (!mine) co_return false;
-  player = {.uuid = mine->avataruuid,
+  player = {.isOwn = true,
+            .uuid = mine->avataruuid,
             .name = customer().part<MorvaAvatar>().figure->name,
             .time = mine->activeTimeCode,
             .policy = mine->playPolicyCode,
@@ -46,6 +47,7 @@ Task<bool> MenuGuildIntroduction::InitializeAsync() {
     const auto ours = co_await awaited(RequestGuildProfile(group.about.guilduuid, whileAlive()));
     if (!ours) co_return false;
     guild = {.isGuild = true,
+             .isOwn = true,
              .uuid = group.about.guilduuid,
              .name = group.about.guildname,
              .time = ours->activeTimeCode,
@@ -56,9 +58,11 @@ Task<bool> MenuGuildIntroduction::InitializeAsync() {
              .members = int32(group.members.size()),
              .nameColor = uint32(group.nameColor)};
   }
-  onChange(CHANGE_FLAG::GUILD).add(_listening, [this] {
-    if (isMember() != _isMember) tellMembershipChange();
-  });
+  const auto follow = [this] {
+    if (isOutdated() && !std::exchange(_isTold, true)) tellMembershipChange();
+  };
+  onChange(CHANGE_FLAG::GUILD).add(_listening, follow);
+  follow();  // it may have changed while the server was asked
   showOverview();
   co_return co_await PagedMenu::InitializeAsync();
 }
@@ -70,13 +74,13 @@ void MenuGuildIntroduction::back() { page() == kOverview ? Destory() : showOverv
 Task<bool> MenuGuildIntroduction::change(RecruitProfile profile) {
   const auto time = int8(profile.time), policy = int8(profile.policy);
   const int8 isPublished = profile.isPublished;
-  const bool isDone = co_await agreed(
+  const auto isDone = co_await agreed(
       profile.isGuild
           ? ChangeGuildProfile({time, policy, profile.comment, isPublished}, whileAlive())
           : ChangePlayerProfile({time, policy, profile.comment, isPublished}, whileAlive()),
-      object());
+      object(), getRString("deed_done"_text, getRString("profile_update"_text)));
   if (isDone) (profile.isGuild ? guild : player) = std::move(profile);
-  co_return isDone;
+  co_return isDone.isInTime();
 }
 
 Task<> MenuGuildIntroduction::readAsync(const RecruitList* wanted) {
@@ -85,7 +89,7 @@ Task<> MenuGuildIntroduction::readAsync(const RecruitList* wanted) {
   auto read = co_await wanted->read(wish, whileAlive());
   if (read) read = co_await colored(std::move(*read), whileAlive());
   block.release();
-  if (!read) co_return co_await tell("communi_error", object(), wanted->title);
+  if (!read) co_return co_await tell("timeouted_signal"_text, object(), wanted->title);
   if (wanted->search && read->profiles.empty())
     co_return co_await tell("search_guild_append_no_hit", object(), wanted->title);
   if (read->profiles.size() >= kMost)
@@ -94,15 +98,14 @@ Task<> MenuGuildIntroduction::readAsync(const RecruitList* wanted) {
   show(list->title, kFound);
 }
 
-/// What the menu shows is outdated.
+bool MenuGuildIntroduction::isOutdated() const { return isMember() != _isMember; }
+
 Task<> MenuGuildIntroduction::tellMembershipChange() {
-  _isMember = isMember();
   co_await until([] { return UIHierarchyManager::Instance()->GetWindowHierarchyCount() == 0; }, 1e9,
                  whileAlive());
   co_await ask<WindowConfirm>({.TitleText = "profile_update",
                                .MessageText = "dialog_text_guild_change",
-                               .ButtonText = "yes",
-                               .UseBackKeyControll = false},
+                               .ButtonText = "yes"},
                               object());
   Destory();
 }

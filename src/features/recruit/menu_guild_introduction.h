@@ -20,6 +20,8 @@ class MenuGuildIntroduction : public PagedMenu {
 
   RecruitProfile player, guild;
   const RecruitProfile& own() const { return _isMember ? guild : player; }
+  /// The player has come into a guild or left it since the menu was opened. It is about to close.
+  bool isOutdated() const;
   bool editsGuild = false;
   RecruitWish wish;
   const RecruitList* list = nullptr;
@@ -32,7 +34,8 @@ class MenuGuildIntroduction : public PagedMenu {
   Task<> tellMembershipChange();
 
   UIEvent<std::string> _title;
-  bool _isMember = false;
+  bool _isMember = false;  // when the menu was opened
+  bool _isTold = false;
 };
 
 }  // namespace morva

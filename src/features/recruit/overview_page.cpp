@@ -74,7 +74,7 @@ class RecruitOverviewPage : public Component {
 
   /// The flag alone changes.
   Task<> publishAsync() {
-    if (!co_await agrees(now().question, object(), now().title)) co_return;
+    if (!co_await agrees(now().question, object(), now().title) || menu().isOutdated()) co_return;
     auto profile = menu().own();
     profile.isPublished = !profile.isPublished;
     if (co_await menu().change(profile)) showState();

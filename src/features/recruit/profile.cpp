@@ -40,7 +40,7 @@ std::string RecruitProfile::facts() const {
   if (!isGuild)
     return getRString("profile_player_level", level) + "  " + jobName(job) + "  " +
            getRString(isWoman ? "woman" : "man");
-  const bool showsID = !isPrivate() && featureConfig().isUseShowCharaID == 1;
+  const bool showsID = !isPrivate() && (!isOwn || featureConfig().isUseShowCharaID == 1);
   return getRString("profile_guild_level", level) + "  " +
          getRString("profile_member_num", members, Guild::GuildMemberMax) +
          (showsID ? "  " + getRString("profile_guild_id", uuid) : "");

@@ -9,6 +9,7 @@ namespace morva {
 
 struct RecruitProfile {
   bool isGuild = false;
+  bool isOwn = false;  // as the player reads of themselves, or of their guild
   int32 uuid = 0;
   std::string name;
   int32 time = 0, policy = 0;  // places in recruitTimes() and recruitPolicies()

@@ -25,16 +25,15 @@ bool canBeRecycled(const Item& item) {
 Task<> openRecycling(ItemRef item) {
   constexpr const char* kIsTold = "RECYCLE_DIALOG";
   if (!AreaManager::Instance()->IsInNoncombatArea()) {
-    co_await askInApp("zuridodur_extract_cannot"_text, {"ok"_text});
+    co_await tellInApp("zuridodur_extract_cannot"_text);
     co_return;
   }
   if (preferences().get(kIsTold, 0) == 0) {
     preferences().set(kIsTold, 1);
-    co_await askInApp(fmt::format("{}\n{}\n{}\n{}", getRString("recycle_change_notice1"_text),
-                                  getRString("recycle_change_notice2"_text),
-                                  getRString("recycle_change_notice3"_text),
-                                  getRString("recycle_change_notice4"_text)),
-                      {"ok"_text});
+    co_await tellInApp(fmt::format("{}\n{}\n{}\n{}", getRString("recycle_change_notice1"_text),
+                                   getRString("recycle_change_notice2"_text),
+                                   getRString("recycle_change_notice3"_text),
+                                   getRString("recycle_change_notice4"_text)));
   }
   if (MenuCreater::IsLoaded() || !canBeRecycled(*item)) co_return;
   MenuCreater::CreateMenuAsync("UI_Menu_AvatarRecycle", {}, [item](UIHierarchyMenu& menu) {

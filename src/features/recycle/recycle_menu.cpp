@@ -104,20 +104,22 @@ Task<bool> RecycleMenu::isSure(int32 offer) {
 }
 
 Task<> RecycleMenu::exchangeAsync(int32 offer) {
-  if (_isExchanging || !mayExchange(offer)) co_return;
-  _isExchanging = true;
-  const AtEnd free([self = Ref(this)] {
-    if (self) self->_isExchanging = false;
-  });
-  if (!co_await isSure(offer)) co_return;
+  if (_isAsking || !mayExchange(offer)) co_return;
+  {
+    _isAsking = true;
+    const AtEnd free([self = Ref(this)] {
+      if (self) self->_isAsking = false;
+    });
+    if (!co_await isSure(offer)) co_return;
+  }
   const RecycleAvatarPacket wish{_item->uuid, offer, offer == GainKind::ITEM ? kPowder : 0};
-  const auto tell = [](const ResultPacket& answer, const std::string& success,
-                       const Ref<RecycleMenu>& menu) {
-    textLog().SetLog(MSG_ERROR, answer.result == 0 ? success : getRString("communi_error"));
-    if (menu) menu->backToBag();
+  const auto tell = [](const ResultPacket& answer, const std::string& success) {
+    textLog().SetLog(MSG_ERROR, answer.result == 0 ? success : getRString("server_refused"_text));
   };
-  co_await awaited(RequestRecycle(wish, whileAlive())
-                       .tells(tell, getRString(kOffers[offer].result, worth(offer)), Ref(this)));
+  const auto answer =
+      co_await awaited(RequestRecycle(wish, whileAlive())
+                           .tells(tell, getRString(kOffers[offer].result, worth(offer))));
+  if (!answer.isLate) backToBag();
 }
 
 void RecycleMenu::backToBag() { MenuCreater::CreateMenuAsync("UI_Menu_PossessionItemList"); }

@@ -30,7 +30,7 @@ class RecycleMenu : public UIHierarchyMenu {
   Ref<PlayerAvaterView> _avatar;
   std::vector<Ref<ButtonExpansion>> _offers;  // by RT
   ItemRef _item;
-  bool _isExchanging = false;
+  bool _isAsking = false;
 };
 
 }  // namespace morva

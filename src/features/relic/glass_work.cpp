@@ -40,23 +40,15 @@ int32 sealingCost(const RelicCrystalDB& crystal) {
 
 Task<> GlassWork::read() {
   while (!co_await awaited(RequestRelicInfo(whileAlive()), nullptr))
-    if (!co_await wantsAgain([] { return false; })) {
+    if (!co_await wantsAgain()) {
       _leave();
       throw Cancelled();
     }
 }
 
-Task<bool> GlassWork::wantsAgain(std::function<bool()> isDone) {
-  if (isDone()) co_return false;
-  const auto answer = std::make_shared<std::optional<bool>>();
-  const Ref<SceneObject> owner = SceneObject::create("Question");
-  const AtEnd close([=] { destroy(owner); });
-  CreateWindow<WindowYesNoSelect>({.Title = "relic_glass"_text,
-                                   .Message = "relic_crysta_com_fail"_text,
-                                   .CallBack = [=](bool yes) { *answer = yes; }},
-                                  owner);
-  co_await until([=] { return answer->has_value() || isDone(); }, whileAlive());
-  co_return answer->value_or(false) && !isDone();
+Task<bool> GlassWork::wantsAgain() {
+  return morva::ask<WindowYesNoSelect>(
+      {.Title = "relic_glass"_text, .Message = "relic_crysta_com_fail"_text}, object());
 }
 
 Task<bool> GlassWork::countDown(const char* message, float length) {
@@ -79,13 +71,13 @@ Task<> GlassWork::confirm(std::string message, const char* yes, const char* no) 
 
 template <class Answer>
 Task<Answer> GlassWork::change(const char* message,
-                               std::function<Task<Granted<Answer>>()> request) {
+                               std::function<Deed<Granted<Answer>>()> request) {
   if (!co_await countDown(message, 1.5f)) throw Cancelled();
   co_return co_await carryOut<Answer>(std::move(request));
 }
 
 template <class Answer>
-Task<Answer> GlassWork::carryOut(std::function<Task<Granted<Answer>>()> request) {
+Task<Answer> GlassWork::carryOut(std::function<Deed<Granted<Answer>>()> request) {
   const auto granted = co_await insist<Answer>(std::move(request));
   if (!granted) throw Cancelled();
   co_await flash(.5f, 1);
@@ -152,7 +144,7 @@ Task<> GlassWork::reseal(RelicCrystalPacket crystal) {
 struct GlassWork::Reroll {
   int32 tool;  // the item that it takes
   std::vector<int32> SealedCrystal::* values;
-  Task<Granted<RelicCrystalPacket>> (*request)(RelicCrystalPacket crystal);
+  Deed<Granted<RelicCrystalPacket>> (*request)(RelicCrystalPacket crystal);
   const char *title, *question, *yes, *wait, *hasOne, *isFull;
 };
 

@@ -8,7 +8,7 @@
 #include "engine/ui/picture.h"
 #include "net/requests/relic.h"
 #include "state/item.h"
-#include "ui/operation_restrict.h"
+#include "ui/awaited.h"
 
 namespace morva {
 
@@ -28,22 +28,21 @@ class GlassWork : public Component {
   /// Counts down and asks for the next cell; showing it is the menu's.
   Task<> unlock();
 
-  /// Asks until it is granted. After ten seconds the player says whether to wait on, and after a
-  /// refusal whether to ask again; what is granted meanwhile closes the question. None when the
-  /// player has had enough.
+  /// Asks until it is granted. After a refusal the player says whether to ask again. None when they
+  /// have had enough. Throws Cancelled when the answer takes its time: the player goes on then, and
+  /// the store follows it all the same.
   template <class Answer>
-  Task<Granted<Answer>> insist(std::function<Task<Granted<Answer>>()> request) {
-    const auto tries = std::make_shared<Tries<Answer>>();
-    bool wasSilent = false;
-    do {
-      if (!tries->open) listen(request(), tries);  // else what is only late would be done twice
-      const auto block = InputBlock::raise();
-      const bool isAnswered = co_await until([=] { return tries->granted || !tries->open; },
-                                             kPatienceSeconds, whileAlive());
-      wasSilent = wasSilent || !isAnswered;
-    } while (!tries->granted && co_await wantsAgain([=] { return bool(tries->granted); }));
-    if (wasSilent) co_await read();  // then nothing is on its way any more
-    co_return tries->granted;
+  Task<Granted<Answer>> insist(std::function<Deed<Granted<Answer>>()> request) {
+    for (;;) {
+      Deed<Granted<Answer>> deed = request();
+      {
+        const UntilAnswered block;
+        deed = co_await doneOrSlow(std::move(deed));
+      }
+      if (!deed.done()) throw Cancelled();
+      auto granted = co_await deed;
+      if (granted || !co_await wantsAgain()) co_return granted;
+    }
   }
 
   /// All white for a moment; a tap ends it.
@@ -53,20 +52,7 @@ class GlassWork : public Component {
   MEMBERS(GlassWork, Component, _flash, _leave, endFlash)
 
  private:
-  static constexpr double kPatienceSeconds = 10;
-  template <class Answer>
-  struct Tries {
-    Granted<Answer> granted;
-    int32 open = 0;  // without an answer
-  };
-  template <class Answer>
-  static Task<> listen(Task<Granted<Answer>> request, std::shared_ptr<Tries<Answer>> tries) {
-    ++tries->open;
-    const AtEnd answered([=] { --tries->open; });
-    if (auto granted = co_await std::move(request)) tries->granted = std::move(granted);
-  }
-  /// False, too, once it is done.
-  Task<bool> wantsAgain(std::function<bool()> isDone);
+  Task<bool> wantsAgain();
 
   /// False when the player doesn't let it happen.
   Task<bool> countDown(const char* message, float length);
@@ -74,10 +60,10 @@ class GlassWork : public Component {
   Task<> confirm(std::string message, const char* yes, const char* no);
   /// The countdown, the server's word and the flash. Throws Cancelled when nothing comes of it.
   template <class Answer>
-  Task<Answer> change(const char* message, std::function<Task<Granted<Answer>>()> request);
+  Task<Answer> change(const char* message, std::function<Deed<Granted<Answer>>()> request);
   /// The same without the countdown.
   template <class Answer>
-  Task<Answer> carryOut(std::function<Task<Granted<Answer>>()> request);
+  Task<Answer> carryOut(std::function<Deed<Granted<Answer>>()> request);
   /// Until the player has closed it.
   Task<> tell(std::string message);
 

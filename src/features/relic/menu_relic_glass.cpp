@@ -295,8 +295,9 @@ Task<> RelicGlassMenu::convert(RelicCrystalPacket crystal) {
   if (!co_await _work->convert(crystal)) co_await look();
 }
 
-/// Who gives up leaves: nobody knows what became of the crystal.
+/// The crystal belongs to the deed then, and shows where the server has it. Who gives up leaves.
 Task<> RelicGlassMenu::put() {
+  const AtEnd letGo([board = _board] { board->letGo(); });
   const auto [crystal, from, at] = *_board->hand();
   const RelicCrystalMovePacket move{from.value_or(crystal), crystal.x, crystal.y, crystal.rotation};
   if (from != crystal) {
@@ -304,7 +305,6 @@ Task<> RelicGlassMenu::put() {
         [=] { return from ? RequestRelicMove(move) : RequestRelicSet(crystal); });
     if (!granted) co_return Destory();
   }
-  _board->letGo();
 }
 
 Task<> RelicGlassMenu::placeByItself() {
@@ -314,11 +314,11 @@ Task<> RelicGlassMenu::placeByItself() {
 }
 
 Task<> RelicGlassMenu::store() {
+  const AtEnd letGo([board = _board] { board->letGo(); });
   const auto& hand = _board->hand();
   const auto crystal = hand ? hand->from : _board->placed().at(size_t(_row));
   if (crystal && !co_await _work->insist<ResultPacket>([=] { return RequestRelicUnset(*crystal); }))
     co_return Destory();
-  _board->letGo();
 }
 
 void RelicGlassMenu::letGo() {

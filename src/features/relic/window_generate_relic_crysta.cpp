@@ -207,7 +207,7 @@ Task<> WindowGenerateRelicCrysta::make(CrystalRecipe recipe) {
   }
   const auto answer =
       co_await awaited(RequestRelicCrysta(kind.request, wish, whileAlive()).tellsIfLate(logMaking));
-  if (answer) tell(*answer);
+  if (!answer.isLate) tell(*answer);
 }
 
 void WindowGenerateRelicCrysta::tell(const Answer& answer) {

@@ -10,7 +10,7 @@ namespace morva {
 struct Ware {
   ItemRef item;
   int32 price = 0;  // of one
-  int32 held = 0;   // of these in the bag
+  int32 held = 0;   // of these in the bag; of what is sold, in its own stack
   int32 count = 0;  // as chosen
 };
 

@@ -60,14 +60,13 @@ void ShopMenu2::refresh() {
   for (const auto& item : customer().part<ItemBag>().getItemMenuData(
            ItemBag::MENU_ALL,
            MENU_FILTER_DRESSUP | MENU_FILTER_NOTSALE | MENU_FILTER_LOCK | MENU_FILTER_EQUIP)) {
-    Ware ware{item, item->price};
+    Ware ware{item, item->price, item->getHaveNum()};
     for (const auto& old : before)
       if (old.item->uuid == item->uuid && old.item->StackControllId == item->StackControllId)
         ware.count = std::min(old.count, item->getHaveNum());
     _goods.wares.push_back(std::move(ware));
   }
   lookIntoBag(_wares);
-  lookIntoBag(_goods);
   showWares();
 }
 
@@ -77,7 +76,10 @@ void ShopMenu2::clear() {
 }
 
 void ShopMenu2::chooseSide(ButtonExpansionGroup::ButtonData side) {
-  if (std::exchange(_sells, side.index == 1) != _sells) clear();
+  const bool sells = side.index == 1;
+  if (sells == _sells) return;
+  _sells = sells;
+  clear();
 }
 
 void ShopMenu2::press(Ware& ware, Press press) {
@@ -103,10 +105,10 @@ Task<> ShopMenu2::deal() {
     sold.array.push_back({item->uuid, int8(item->userSelectNum)});
   }
   const bool isTooMuch = purse + gain > std::numeric_limits<int32>::max();
+  clear();  // what is chosen from now on is another deal
   co_await awaited(_sells ? RequestShopSell(std::move(sold), int32(total), whileAlive())
                           : RequestShopBuy(std::move(bought), int32(total), whileAlive()),
                    object(), wordsOfDeal, isTooMuch);
-  clear();
 }
 
 }  // namespace morva

@@ -21,6 +21,7 @@ class ShopMenu2 : public ShopWindow {
   void press(Ware& ware, Press press) override;
   void type(Ware& ware, int32 count) override { _wares.type(ware, count); }
   bool takesTypedCounts() const override { return !_sells; }
+  eDrawNameColorType nameColor() const override { return _sells ? StorageColor : DrawColor; }
   std::string inMoney(int64 amount) const override;
   Task<> deal() override;
 

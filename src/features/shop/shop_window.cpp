@@ -17,7 +17,7 @@ void ShopWindow::showWares() {
   _list->show(
       wares,
       {column([](const Ware& ware) { return itemIcon(*ware.item->kind); }),
-       column([](const Ware& ware) { return itemName(*ware.item, DrawColor); }),
+       column([color = nameColor()](const Ware& ware) { return itemName(*ware.item, color); }),
        column([this](const Ware& ware) { return inMoney(ware.price); }),
        column([](const Ware& ware) { return fmt::format("({})", ware.held); }),
        column([now](const Ware&, int32 row) { return now(row).count; }),

@@ -2,6 +2,7 @@
 #pragma once
 #include "features/item/types.h"
 #include "features/shop/basket.h"
+#include "ui/items/item_row.h"
 #include "ui/list/list_scroll.h"
 #include "ui/window_creater.h"
 
@@ -16,6 +17,7 @@ class ShopWindow : public UIHierarchyWindow {
   virtual void press(Ware& ware, Press press) = 0;
   virtual void type(Ware& ware, int32 count) = 0;
   virtual bool takesTypedCounts() const { return true; }
+  virtual eDrawNameColorType nameColor() const { return DrawColor; }
   virtual std::string inMoney(int64 amount) const = 0;
   /// The player wants it.
   virtual Task<> deal() = 0;

@@ -26,12 +26,12 @@ float filledBefore(const PointRow& row) {
 }
 template <int32 bar>
 float filledNow(const PointRow& row) {
-  return filled<bar>(row, row.level + row.chosen);
+  return filled<bar>(row, row.then() + row.chosen);
 }
 
 std::string level(const PointRow& row) {
-  const auto now = std::to_string(row.level + row.chosen);
-  return (row.chosen > 0 ? AddTextColorTag(now, COLOR_YELLOW) : now) +
+  const auto now = std::to_string(row.then() + row.chosen);
+  return (row.then() + row.chosen > row.level ? AddTextColorTag(now, COLOR_YELLOW) : now) +
          fmt::format(" / {}", row.limit + row.beyond);
 }
 
@@ -71,15 +71,41 @@ int32 PointSpending::total() const {
   return total;
 }
 
+int32 PointSpending::left() const {
+  int32 left = _free - total();
+  for (const auto& row : _rows) left -= row.then() - row.level;
+  return left;
+}
+
+void PointSpending::clear() {
+  for (auto& row : _rows) row.chosen = 0;
+}
+
 void PointSpending::update(std::vector<PointRow> rows, int32 free) {
   std::swap(_rows, rows);
   _free = free;
-  for (size_t i = 0; i < std::min(rows.size(), _rows.size()); ++i) choose(i, rows[i].chosen);
+  const size_t known = std::min(rows.size(), _rows.size());
+  for (size_t i = 0; i < known; ++i) _rows[i].asked = rows[i].asked;
+  for (size_t i = 0; i < known; ++i) choose(i, rows[i].chosen);
+}
+
+void PointSpending::handOver() {
+  for (auto& row : _rows)
+    if (const int32 more = std::exchange(row.chosen, 0); more > 0) row.asked = row.then() + more;
+}
+
+void PointSpending::takeAnswer(bool isGranted) {
+  for (size_t i = 0; i < _rows.size(); ++i) {
+    auto& row = _rows[i];
+    const int32 refused = isGranted ? 0 : row.then() - row.level;
+    row.asked = 0;
+    choose(i, refused);
+  }
 }
 
 void PointSpending::choose(size_t place, int32 more) {
   auto& row = _rows.at(place);
-  const int32 most = std::min(row.limit + row.beyond - row.level, row.chosen + left());
+  const int32 most = std::min(row.limit + row.beyond - row.then(), row.chosen + left());
   row.chosen = std::max(std::min(row.chosen + more, most), 0);
 }
 
@@ -87,7 +113,7 @@ void PointSpending::show(ListScroll& list, std::function<void(int32, int32)> cho
   list.show(_rows,
             {column(&PointRow::name), column(&PointRow::info), column(level),
              column([this](const PointRow& row) {
-               return row.chosen < row.limit + row.beyond - row.level && left() > 0;
+               return row.chosen < row.limit + row.beyond - row.then() && left() > 0;
              }),
              column([](const PointRow& row) { return row.chosen > 0; }), column(filledBefore<0>),
              column(filledNow<0>), column(filledBefore<1>), column(filledNow<1>),

@@ -1,5 +1,7 @@
 // Points that the player spends on several values at once: chosen first, then confirmed.
 #pragma once
+#include <algorithm>
+#include <functional>
 #include <vector>
 
 #include "engine/base/types.h"
@@ -19,6 +21,9 @@ class PointSpending {
     int32 level, limit;
     int32 beyond = 0;  // levels above the limit, which something else grants
     int32 chosen = 0;
+    int32 asked = 0;  // the level that the server has been asked for; 0 is none
+
+    int32 then() const { return std::max(level, asked); }
   };
 
   const std::vector<Row>& rows() const { return _rows; }
@@ -26,9 +31,15 @@ class PointSpending {
   void update(std::vector<Row> rows, int32 free);
   /// More of them, or fewer: as far as the row's limits and the free points go.
   void choose(size_t row, int32 more);
-  void clear() { _rows.clear(); }
+  /// What is under way goes on.
+  void clear();
   int32 total() const;
-  int32 left() const { return _free - total(); }
+  int32 left() const;
+
+  /// What is chosen has been asked for, and is the player's no more.
+  void handOver();
+  /// A no gives it back.
+  void takeAnswer(bool isGranted);
 
   /// In a ListView of PointRows. `chosen` is told the row and how many more.
   void show(ListScroll& list, std::function<void(int32 row, int32 more)> chosen) const;

@@ -1,6 +1,7 @@
 // How strong the character is, and would be with the points that the player has chosen.
 #include "battle/own_status.h"
 #include "characters/player.h"
+#include "engine/base/at_end.h"
 #include "features/status/point_spending.h"
 #include "features/status/status_values.h"
 #include "features/status/status_view.h"
@@ -53,13 +54,17 @@ class StatusPointsView : public StatusView {
       co_return;
     const auto total = [this](size_t strength) {
       const auto& row = _spending.rows()[strength];
-      return int16(row.level + row.chosen);
+      return int16(row.then() + row.chosen);
     };
-    const auto answer = co_await awaited(
-        RequestStatusAllocation({total(0), total(3), total(2), total(1), total(4), total(5)},
-                                whileAlive())
-            .showsItself());
-    if (answer) open();  // granted or not, this is how it is now
+    auto asked =
+        awaited(RequestStatusAllocation(
+                    {total(0), total(3), total(2), total(1), total(4), total(5)}, whileAlive()),
+                object(), "status"_text);
+    if (asked.done()) co_return;  // nothing went out
+    _spending.handOver();
+    const AtEnd forget([this] { _spending.takeAnswer(true); });  // unless it is known, it is read
+    _spending.takeAnswer((co_await std::move(asked))->result == 0);
+    refresh();
   }
 
   MEMBERS(StatusPointsView, StatusView, _values, _strengths, _money, _level, _experience, _left,
@@ -90,7 +95,10 @@ class StatusPointsView : public StatusView {
 
   void show() {
     std::array<int32, std::size(kStrengths)> more{};
-    for (size_t i = 0; i < more.size(); ++i) more[i] = _spending.rows()[i].chosen;
+    for (size_t i = 0; i < more.size(); ++i) {
+      const auto& row = _spending.rows()[i];
+      more[i] = row.then() - row.level + row.chosen;
+    }
     const auto then = trialStatus(more, serverBStatus());
     _values->show(kStatusValues,
                   {column(&StatusValue::name), column([&, then, before = now()](auto& value) {

@@ -22,7 +22,7 @@ constexpr uint32 kBagFilter =
 Task<bool> StorageMenuVersion2Menu::InitializeAsync() {
   _search->setPlaceholder(getRString("storage_search"_text));
   _search->endEdit.add([this](const std::string&) { showFound(); });
-  onChange(CHANGE_FLAG::ITEM).add(_listening, bind(this, &StorageMenuVersion2Menu::showAll));
+  onChange(CHANGE_FLAG::ITEM).add(_listening, bind(this, &StorageMenuVersion2Menu::follow));
   onChange(RECIEVED::DATA_FROM_SERVER_SERVER_FLAG_LIST).add(_listening, [this] {
     if (!IsRelease(SERVER_FLAG_NEW_STRAGE)) Destory();
   });
@@ -87,6 +87,14 @@ void StorageMenuVersion2Menu::showAll() {
   showButtons();
 }
 
+void StorageMenuVersion2Menu::follow() {
+  if (_tasks == 0) {
+    if (!customer().part<Storage>().isWhole) return void(load());
+    readStored();
+  }
+  showAll();
+}
+
 void StorageMenuVersion2Menu::tap(const ItemRef& item, int32 count) {
   const bool isAgain = isChosen(item);
   if (!_isMany && isAgain) {
@@ -146,6 +154,13 @@ void StorageMenuVersion2Menu::showFilter(bool shown) {
                      return !(_hidden[page()] & kind.bit);
                    })},
                   bind(this, &StorageMenuVersion2Menu::checkKind));
+}
+
+void StorageMenuVersion2Menu::back() {
+  if (_filter->touchable)
+    showFilter(false);
+  else
+    Destory();
 }
 
 void StorageMenuVersion2Menu::checkKind(const StorageKind& kind) {

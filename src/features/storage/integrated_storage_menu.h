@@ -25,11 +25,13 @@ class StorageMenuVersion2Menu : public UIHierarchyMenu {
   Task<> lock();
   void preview();
   void showFilter(bool shown);
+  /// Closes the filter first.
+  void back();
 
   MEMBERS(StorageMenuVersion2Menu, UIHierarchyMenu, _lists, _tabs, _masks, _counts, _search,
           _filter, _kindList, _canClear, _move, _many, _depositAll, _throwAway, _lock, _preview,
           _filterButton, ChangeActiveWindow, choosePage, clearSearch, move, chooseMany, depositAll,
-          throwAway, lock, preview, showFilter)
+          throwAway, lock, preview, showFilter, back)
 
  private:
   // What it shows: integrated_storage_menu.cpp
@@ -43,6 +45,8 @@ class StorageMenuVersion2Menu : public UIHierarchyMenu {
   void clearChoice();
   void showFound();
   void showAll();
+  /// Something has moved. What was asked before the menu opened may have been settled only now.
+  void follow();
   void showButtons();
   void checkKind(const StorageKind& kind);
 
@@ -51,6 +55,7 @@ class StorageMenuVersion2Menu : public UIHierarchyMenu {
   Task<bool> loadLists();
   Task<> end();
   /// The store is another now.
+  void readStored();
   void takeNew();
   Task<> transfer(std::vector<Chosen> chosen);
   Task<StorageTransfer> send(StorageTransfer transfer);
@@ -76,6 +81,7 @@ class StorageMenuVersion2Menu : public UIHierarchyMenu {
   std::vector<StoredItem> _stored, _merged;
   std::vector<Chosen> _chosen;  // on this side; one, unless the player chooses many
   bool _isMany = false;
+  int32 _tasks = 0;  // that read the storage themselves
 };
 
 }  // namespace morva

@@ -68,8 +68,8 @@ Task<> StorageMenuVersion1Menu::load() {
 }
 
 Task<> StorageMenuVersion1Menu::end() {
-  co_await ask<WindowConfirm>({.MessageText = "communi_error"_text, .ButtonText = "ok"_text},
-                              object());
+  co_await ask<WindowConfirm>(
+      {.MessageText = "storage_integration_error"_text, .ButtonText = "ok"_text}, object());
   Destory();
 }
 
@@ -177,6 +177,11 @@ Task<> StorageMenuVersion1Menu::open(int32 box) {
   showWork();
 }
 
+void StorageMenuVersion1Menu::back() {
+  if (_panel == Boxes) return Destory();
+  _panel == Items ? showWork() : showBoxes();
+}
+
 void StorageMenuVersion1Menu::showWork() { show(Work); }
 
 /// Until the server has agreed to it, the old name stays.
@@ -189,7 +194,7 @@ Task<> StorageMenuVersion1Menu::PushChangeNameButton() {
                                                     .CharacterLimit = kLongest},
                                                    object());
   if (name && !name->empty())
-    co_await settle(RequestStorageName(_box, *name, whileAlive()).showsItself());
+    co_await settle(RequestStorageName(_box, *name, whileAlive()).named("ch_storage_name"_text));
 }
 
 // ---- Things
@@ -211,7 +216,7 @@ void StorageMenuVersion1Menu::tapItem(const ItemRef& item) {
   refresh();
 }
 
-Task<> StorageMenuVersion1Menu::settle(Task<Reply<ResultPacket>> question) {
+Task<> StorageMenuVersion1Menu::settle(Deed<Verdict<ResultPacket>> question) {
   co_await awaited(std::move(question));
   refresh();
 }
@@ -272,7 +277,7 @@ Task<> StorageMenuVersion1Menu::throwAway() {
 
 Task<> StorageMenuVersion1Menu::lock() {
   const ItemRef item = _pick.chosen();
-  co_await settle(RequestItemLock(item->uuid, !item->isLock(), whileAlive()).showsItself());
+  co_await settle(ItemManager::Instance()->lock(*item, !item->isLock(), whileAlive()));
 }
 
 void StorageMenuVersion1Menu::preview() {

@@ -2,6 +2,7 @@
 #pragma once
 #include "features/item/types.h"
 #include "net/ask.h"
+#include "net/deed.h"
 #include "net/packets/basic.h"
 #include "state/storage.h"
 #include "ui/list/list_scroll.h"
@@ -18,6 +19,8 @@ class StorageMenuVersion1Menu : public UIHierarchyMenu {
   void showBoxes();
   void showWork();
   void showItems(bool isDeposit);
+  /// From the things to what can be done with the box, from there to all boxes.
+  void back();
   void choosePage(ButtonExpansionGroup::ButtonData tab);
   Task<> PushChangeNameButton();
   // With the chosen item
@@ -30,7 +33,8 @@ class StorageMenuVersion1Menu : public UIHierarchyMenu {
   MEMBERS(StorageMenuVersion1Menu, UIHierarchyMenu, _panels, _title, _boxes, _available,
           _unavailable, _boxName, _boxUse, _kinds, _boxPlaces, _places, _tabs, _items, _words,
           _deposit, _pickUp, _throwAway, _lock, _preview, PushChangePageButton, showBoxes, showWork,
-          showItems, choosePage, PushChangeNameButton, deposit, pickUp, throwAway, lock, preview)
+          showItems, choosePage, PushChangeNameButton, deposit, pickUp, throwAway, lock, preview,
+          back)
 
  private:
   enum Panel { Boxes, Work, Items };
@@ -46,7 +50,7 @@ class StorageMenuVersion1Menu : public UIHierarchyMenu {
   Task<> end();
   Task<int32> askCount(const char* title) const;
   /// What the server does shows in the lists.
-  Task<> settle(Task<Reply<ResultPacket>> question);
+  Task<> settle(Deed<Verdict<ResultPacket>> question);
 
   std::vector<Ref<OpacityGroup>> _panels;
   UIEvent<std::string> _title;

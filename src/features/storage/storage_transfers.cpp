@@ -86,6 +86,8 @@ void tellMoved(const NewStrageResultPacket& answer, const Lines* lines, const Mo
 // ---- Loading
 
 Task<> StorageMenuVersion2Menu::load() {
+  const AtEnd done([this] { --_tasks; });
+  ++_tasks;
   storage().forgetAll();
   clearChoice();
   if (!co_await loadLists()) co_return co_await end();
@@ -110,9 +112,12 @@ Task<> StorageMenuVersion2Menu::end() {
   Destory();
 }
 
-void StorageMenuVersion2Menu::takeNew() {
+void StorageMenuVersion2Menu::readStored() {
   _stored = storedItems(storage());
   _merged = merged(_stored);
+}
+void StorageMenuVersion2Menu::takeNew() {
+  readStored();
   clearChoice();
 }
 
@@ -166,12 +171,24 @@ Task<> StorageMenuVersion2Menu::depositAll() {
 
 Task<> StorageMenuVersion2Menu::transfer(std::vector<Chosen> chosen) {
   if (chosen.empty()) co_return;
+  const AtEnd done([this] { --_tasks; });
+  ++_tasks;
   auto boxes = storage().packing();
   boxes.resize(size_t(availableBoxes(storage())));
-  const auto result = co_await send(
+  StorageTransfer result =
       isBag() ? planDeposit(chosen, std::move(boxes))
-              : planWithdrawal(chosen, _stored, customer().part<ItemBag>().packing()));
-  if (result.end == StorageTransfer::Unanswered) co_return co_await end();
+              : planWithdrawal(chosen, _stored, customer().part<ItemBag>().packing());
+  try {
+    result = co_await send(std::move(result));
+  } catch (const Cancelled&) {
+    result.end = StorageTransfer::Late;
+  }
+  whileAlive().throwIfCancelled();
+  if (result.end == StorageTransfer::Late) {
+    if (!storage().isWhole) co_return co_await load();  // nobody knows what is where
+    readStored();
+    co_return showAll();
+  }
   tell(result);
   if (result.end == StorageTransfer::Refused && !hasShop()) co_return co_await end();
   _isMany = false;
@@ -184,14 +201,15 @@ Task<> StorageMenuVersion2Menu::transfer(std::vector<Chosen> chosen) {
 
 Task<StorageTransfer> StorageMenuVersion2Menu::send(StorageTransfer transfer) {
   constexpr size_t kMost = 200;  // in a request
+  const bool isDeposit = isBag();
   for (size_t at = 0; at < transfer.moves.size(); at += kMost) {
     const auto all = std::span<const StorageTransfer::Move>(transfer.moves);
     const auto part = all.subspan(at, std::min(kMost, all.size() - at));
     const auto answer = co_await awaited(
-        (isBag() ? RequestStorageDeposits(listOf<NewStrageDepositPacket>(part), whileAlive())
-                 : RequestStorageWithdrawals(listOf<NewStrageWithdrawPacket>(part), whileAlive()))
-            .tellsIfLate(tellMoved, isBag() ? &kDeposit : &kWithdrawal, namesOf(transfer, part)));
-    transfer.end = !answer               ? StorageTransfer::Unanswered
+        (isDeposit ? RequestStorageDeposits(listOf<NewStrageDepositPacket>(part), whileAlive())
+                   : RequestStorageWithdrawals(listOf<NewStrageWithdrawPacket>(part), whileAlive()))
+            .tellsIfLate(tellMoved, isDeposit ? &kDeposit : &kWithdrawal, namesOf(transfer, part)));
+    transfer.end = answer.isLate         ? StorageTransfer::Late
                    : answer->result != 0 ? StorageTransfer::Refused
                                          : StorageTransfer::Done;
     if (transfer.end != StorageTransfer::Done) break;
@@ -270,8 +288,12 @@ Task<> StorageMenuVersion2Menu::visitShop(bool hasMoved, int32 missing) {
     co_await awaited(RequestPremiumBox(kPatience.seconds, whileAlive()));
     co_return co_await offerBiggerBag(hasMoved, missing);
   }
-  const auto answer = co_await awaited(RequestStorageExpansion(whileAlive()).showsItself());
-  if (answer && answer->result == 0) co_await load();
+  const auto answer =
+      co_await awaited(RequestStorageExpansion(whileAlive()).named("storage_expansion"_text));
+  if (answer->result != 0) co_return;
+  if (!answer.isLate) co_return co_await load();
+  co_await RequestStorageList(whileAlive());
+  showAll();
 }
 
 // ---- What else can be done to what is in the bag
@@ -290,7 +312,7 @@ Task<> StorageMenuVersion2Menu::throwAway() {
 
 Task<> StorageMenuVersion2Menu::lock() {
   const ItemRef item = _chosen.at(0).item;
-  co_await awaited(RequestItemLock(item->uuid, !item->isLock(), whileAlive()).showsItself());
+  co_await awaited(ItemManager::Instance()->lock(*item, !item->isLock(), whileAlive()));
 }
 
 }  // namespace morva

@@ -17,8 +17,8 @@ struct StorageTransfer {
     size_t wish = 0;
   };
   std::vector<Wish> wishes;
-  std::vector<Move> moves;  // by box
-  enum End { Done, Refused, Unanswered } end = Done;
+  std::vector<Move> moves;                      // by box
+  enum End { Done, Refused, Late } end = Done;  // late: the player has gone on, and was told
 
   bool hasMoved() const;
   /// How many places what was left behind would need.

@@ -83,12 +83,12 @@ Task<> forge(int32 registerID, SmithMode mode, SmithWork work, ItemRef piece, Ca
   const auto answer =
       co_await awaited((piece ? RequestStrengthItem(wish, token) : RequestCreateItem(wish, token))
                            .tellsIfLate(logWork, mode));
-  if (!answer) co_return;
+  if (answer.isLate) co_return;
   if (answer->result != ForgeAnswer::SUCCESS)
-    co_return void(co_await askInApp(refusalOf(answer->result, mode), {"OK"}, token));
+    co_return co_await tellInApp(refusalOf(answer->result, mode), token);
   try {
     co_await hammer(token);
-    co_await askInApp(kWords[size_t(mode)].success, {"OK"}, token);
+    co_await tellInApp(kWords[size_t(mode)].success, token);
   } catch (const Cancelled&) {
     tellProduct(Item(answer->item), mode);
     throw;

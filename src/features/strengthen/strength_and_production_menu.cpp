@@ -172,7 +172,7 @@ Task<ItemRef> StrengthAndProductionMenu::choosePiece(int32 itemID) {
   const auto pieces = piecesOf(itemID);
   if (pieces.size() == 1) co_return pieces[0];
   if (pieces.empty()) {
-    co_await askInApp("strength_and_production_strengthen_not"_text, {"OK"}, whileAlive());
+    co_await tellInApp("strength_and_production_strengthen_not"_text, whileAlive());
     co_return nullptr;
   }
   const auto& worn = Player::Instance()->m_equipUUID;

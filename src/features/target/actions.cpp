@@ -99,7 +99,8 @@ EnumNames<eEditType> enumNames(eEditType) {
 
 void TargetEditButton::update(const TargetPlayer& whom) {
   constexpr Color kUsual{1, 1, 1, 1}, kRare{1, 235.f / 255, 4.f / 255, 1};
-  const bool isOffered = !refusalOf(does, whom);
+  const char* why = refusalOf(does, whom);
+  const bool isOffered = !why || *why;  // whoever presses it all the same reads why not
   const PlayerAction& action = isOffered ? *actionFor(does, whom) : known().at({does, false});
   button().SetText(action.label);
   button().SetTextColor(action.isForGameMasters ? kRare : kUsual);

@@ -5,7 +5,6 @@
 #include "net/requests/friend_block.h"
 #include "skills/presentation/message_listeners.h"
 #include "text/game_master_name.h"
-#include "ui/log/text_log.h"
 #include "ui/until_answered.h"
 
 namespace morva {
@@ -48,12 +47,8 @@ void MenuPeople::choose(const TargetPlayer& whom) {
   _chosen = whom.uuid;
   if (!isGameMasterName(whom.name))
     VicinageManager::Instance()->sendGetVicinageCustomerUuidPacket(whom.uuid);
-  std::set<std::string_view> reasons;
-  for (const auto& action : _actions)
-    if (const char* why = refusalOf(action->does, whom); why && *why) reasons.insert(why);
-  for (auto why : reasons) textLog().say(MSG_ERROR, why);
   onChosen(whom);
-  refresh();
+  rebuild();
 }
 
 void MenuPeople::showDetails() {

@@ -25,7 +25,7 @@ class MenuPeople : public UIHierarchyMenu {
 
   /// Reads anew whom the player has blocked, who can touch nothing meanwhile.
   Task<> readBlocked();
-  /// Lists them anew. Who is chosen stays so while listed.
+  /// Lists who is there now. Who is chosen stays so while listed.
   void rebuild();
   /// The same people, as they are now.
   void refresh();

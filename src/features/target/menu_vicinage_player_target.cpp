@@ -23,11 +23,14 @@ class MenuVicinagePlayerTarget : public MenuPeople {
   Task<bool> InitializeAsync() override {
     co_await readBlocked();
     co_await MenuPeople::InitializeAsync();
-    std::vector<int32> uuids;
-    for (const auto& one : listed()) uuids.push_back(one.uuid);
-    RequestMultiPlayerOnlineStatus(uuids);
+    askStatuses({});
+    VicinageManager::Instance()->OnSomebodyCame.add(_listening, [this] {
+      const auto before = listed();
+      rebuild();
+      askStatuses(before);
+    });
     onChange(CHANGE_FLAG::PLAYER_ONLINE_STATUS)
-        .add(_listening, bind(this, &MenuVicinagePlayerTarget::refresh));
+        .add(_listening, bind(this, &MenuVicinagePlayerTarget::rebuild));
     const auto aimedAt = std::ranges::find(listed(), target().id, &TargetPlayer::uuid);
     if (target().type == Target::VICINAGE && aimedAt != listed().end()) choose(*aimedAt);
     co_return true;
@@ -54,9 +57,16 @@ class MenuVicinagePlayerTarget : public MenuPeople {
   void onChosen(const TargetPlayer& whom) override {
     if (isGameMasterName(whom.name)) askForDraw(whom.uuid);
   }
-  void onDone(eEditType) override { refresh(); }
+  void onDone(eEditType) override { rebuild(); }
 
  private:
+  /// But not of those.
+  void askStatuses(const std::vector<TargetPlayer>& known) {
+    std::vector<int32> uuids;
+    for (const auto& one : listed())
+      if (!std::ranges::count(known, one.uuid, &TargetPlayer::uuid)) uuids.push_back(one.uuid);
+    RequestMultiPlayerOnlineStatus(std::move(uuids));
+  }
   Task<> askForDraw(int32 uuid) {
     if (co_await awaited(RequestIsPartyLottery(uuid, whileAlive()))) refresh();
   }

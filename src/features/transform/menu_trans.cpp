@@ -101,7 +101,7 @@ class MenuTrans : public UIHierarchyMenu {
     const auto answer = co_await awaited(RequestTransformFavorite(key, !wasFavorite, whileAlive()));
     if (!answer) co_return;
     if (answer->resultCode != 0) {
-      textLog().say(MSG_ERROR, "communi_error"_text);
+      textLog().say(MSG_ERROR, "server_refused"_text);
       co_return;
     }
     readPieces();
@@ -125,7 +125,7 @@ class MenuTrans : public UIHierarchyMenu {
     if (!plan.isPossible()) co_return;  // something is gone meanwhile
     const auto made = co_await awaited(
         RequestTransformSynthesis(plan.wish(), whileAlive()).tells(tellOutcome, plan));
-    if (!made) co_return;
+    if (made.isLate) co_return;
     _outcome = outcomeOf(plan, *made);
     readPieces();
     if (made->isKnown()) _plan = {.base = find(made->after, plan.base->isFavorite)};

@@ -37,15 +37,17 @@ std::string crystalName(ArucristaUnitPacket unit) {
   return crystal ? crystal->getDrawName() : "-------------";
 }
 
+const AnswerWords kRefused{.text = "server_refused"_text, .isGood = false};
+
 AnswerWords wordsOfPage(const ResultPacket& answer, int32 page) {
-  if (answer.result != 0) return {};
+  if (answer.result != 0) return kRefused;
   return {.text = getRString("zuridodur_page_res"_text, page),
           .title = "zuridodur_arucrista_change_board"};
 }
 
 /// What is set, or destroyed in its place.
 AnswerWords wordsOfAttaching(const ResultPacket& answer, bool isSet) {
-  if (answer.result != 0) return {};
+  if (answer.result != 0) return kRefused;
   if (isSet) return {.text = "zuridodur_aru_attach_result"_text, .title = "zuridodur_aru_select0"};
   return {.text = "zuridodur_aru_destroy_result"_text, .title = "zuridodur_aru_select2"};
 }
@@ -63,7 +65,8 @@ const ExtractionWords* wordsOf(const ArucristaExtractPacketRes& answer) {
   return size_t(answer.result) < std::size(kResults) ? &kResults[answer.result] : nullptr;
 }
 void logExtraction(const ArucristaExtractPacketRes& answer) {
-  if (const auto* words = wordsOf(answer)) textLog().say(words->type, words->log);
+  const auto* words = wordsOf(answer);
+  textLog().say(words ? words->type : MSG_ERROR, words ? words->log : "server_refused"_text);
 }
 
 enum class Dyeing { Done, Same, Broken, Refused };
@@ -78,8 +81,9 @@ void logChange(const ArucristaChangePacketRes& answer, int8 before) {
   const Dyeing dyeing = dyeingOf(answer, before);
   if (dyeing == Dyeing::Done)
     textLog().say(MSG_INFO, "zuridodur_change_success_without_exclamation"_text);
-  else if (dyeing != Dyeing::Refused)
-    textLog().say(MSG_ERROR, "zuridodur_change_fail1"_text);
+  else
+    textLog().say(MSG_ERROR, dyeing == Dyeing::Refused ? "server_refused"_text
+                                                       : "zuridodur_change_fail1"_text);
 }
 
 class ArucristaView : public StatusView {
@@ -104,7 +108,7 @@ class ArucristaView : public StatusView {
                                         object());
     const auto answer = co_await awaited(RequestArucristaPage(int16(page - 1), whileAlive()),
                                          object(), wordsOfPage, page);
-    if (answer && answer->result == 0) choose(kNone);
+    if (answer->result == 0 && !answer.isLate) choose(kNone);
   }
 
   /// What the page's lines give.
@@ -196,19 +200,19 @@ class ArucristaView : public StatusView {
       co_await awaited(RequestArucristaAttach(item, place, whileAlive()), object(),
                        wordsOfAttaching, does == Setting::Equip);
     }
-    choose(place);
+    choose(_chosen);
   }
 
-  void tellExtracted(const Reply<ArucristaExtractPacketRes>& answer) {
-    const auto* words = answer ? wordsOf(*answer) : nullptr;
-    if (words) tell(words->message, object(), "zuridodur_aru_select1");
+  void tellExtracted(const Verdict<ArucristaExtractPacketRes>& answer) {
+    const auto* words = wordsOf(*answer);
+    if (words && !answer.isLate) tell(words->message, object(), "zuridodur_aru_select1");
   }
 
-  void tellChanged(const Reply<ArucristaChangePacketRes>& answer, int8 before) {
+  void tellChanged(const Verdict<ArucristaChangePacketRes>& answer, int8 before) {
     constexpr const char* kColors[] = {"", "zuridodur_change_red"_text,
                                        "zuridodur_change_greed"_text, "zuridodur_change_blue"_text};
-    const Dyeing dyeing = answer ? dyeingOf(*answer, before) : Dyeing::Refused;
-    if (dyeing == Dyeing::Refused) return;
+    const Dyeing dyeing = dyeingOf(*answer, before);
+    if (dyeing == Dyeing::Refused || answer.isLate) return;
     const auto message =
         dyeing == Dyeing::Done
             ? getRString("zuridodur_change_success1"_text, getRString(kColors[answer->color]))

@@ -1,4 +1,5 @@
 // Status points that are spent on special statuses.
+#include "engine/base/at_end.h"
 #include "features/status/point_spending.h"
 #include "features/status/status_view.h"
 #include "foundation/localized_text.h"
@@ -35,12 +36,16 @@ class ExtraStatusView : public StatusView {
       co_return;
     ExtraStatus totals;
     for (int16 index = 1; const auto& row : _spending.rows()) {
-      if (row.chosen > 0) totals.exstatus.push_back({index, int16(row.level + row.chosen)});
+      if (row.chosen > 0) totals.exstatus.push_back({index, int16(row.then() + row.chosen)});
       ++index;
     }
-    const auto answer =
-        co_await awaited(RequestExtraAllocation(totals, whileAlive()).showsItself());
-    if (answer) open();  // granted or not, this is how it is now
+    auto asked = awaited(RequestExtraAllocation(totals, whileAlive()), object(),
+                         "zuridodur_specialstatus"_text);
+    if (asked.done()) co_return;  // nothing went out
+    _spending.handOver();
+    const AtEnd forget([this] { _spending.takeAnswer(true); });  // unless it is known, it is read
+    _spending.takeAnswer((co_await std::move(asked))->result == 0);
+    refresh();
   }
 
   MEMBERS(ExtraStatusView, StatusView, _list, _left, _isChosen, confirm)

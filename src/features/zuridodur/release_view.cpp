@@ -34,7 +34,7 @@ float progress(int16 mode) {
 }
 
 void logMode(const ResultPacket& answer, bool ends, const std::string& name) {
-  if (answer.result != 0) return;
+  if (answer.result != 0) return textLog().say(MSG_ERROR, "server_refused"_text);
   textLog().say(MSG_INFO,
                 ends ? "zuridodur_release_clear_dialog"_text : "zuridodur_release_mode_dialog"_text,
                 name);
@@ -55,7 +55,7 @@ class ReleaseView : public StatusView {
         RequestQuotaExperience(ends ? int16(ReleaseStatus::M_NONE) : _chosen, whileAlive())
             .tells(logMode, ends, name));
     refresh();
-    if (!answer || answer->result != 0) co_return;
+    if (answer->result != 0 || answer.isLate) co_return;
     const auto message =
         ends ? getRString("zuridodur_release_clear"_text)
              : fmt::format("{}\n{}\n{}\n{}", getRString("zuridodur_release_mode1"_text),

@@ -30,7 +30,7 @@ struct Opened {
 
 struct State {
   std::mutex mutex;
-  std::unordered_map<std::string, std::shared_ptr<Opened>> opened;  // by path
+  std::unordered_map<std::string, std::shared_ptr<Opened>> opened;  // by path; what has been there
   struct {
     std::shared_ptr<Opened> archive;
     size_t entry = 0;
@@ -68,7 +68,8 @@ std::shared_ptr<Opened> open(const std::string& zipName) {
   auto size = none ? 0 : std::filesystem::file_size(path, none);
   std::lock_guard lock(state->mutex);
   if (none) {
-    state->opened.erase(path.native());
+    // Who removes one on purpose has had it forgotten.
+    if (state->opened.erase(path.native())) noteDamage(zipName, DataError("it has vanished"));
     return nullptr;
   }
   auto& opened = state->opened[path.native()];
@@ -120,8 +121,13 @@ Content getZipedFile(const std::string& zipName, const std::string& fileName, in
 
 void forget(const std::string& zipName) {
   const auto path = dataFolder().path(zipName).native();
+  std::error_code none;
+  const bool isThere = std::filesystem::exists(path, none);
   std::lock_guard lock(state->mutex);
-  state->opened.erase(path);
+  if (isThere)
+    state->opened[path] = nullptr;  // until somebody reads it
+  else
+    state->opened.erase(path);
   state->last = {};  // it may come from that very archive
   fileWasReplaced();
 }

@@ -38,10 +38,11 @@ std::optional<std::string> getAppData(const std::string& zipName, const std::str
 /// Whether a file that has just come is an archive that the game can read to the last entry. Keeps
 /// nothing of it.
 bool isWhole(const std::string& fileName, int32 flag = SHORT_PASSWORD);
-/// Whether there are any whose damage has been met and not been taken yet: by their names.
+/// Whether there are any whose damage or loss has been met and not been taken yet: by their names.
 bool hasDamaged();
 std::set<std::string> takeDamaged();
-/// Lets go of an archive that another file has replaced: until then it takes room on the device.
+/// Lets go of an archive that another file has replaced, or that is removed: until then it takes
+/// room on the device, and is missed.
 void forget(const std::string& zipName);
 
 enum VersionCode : int32 { CURRENT = 0, UNKNOWN_TO_SERVER = 1, MISSING_OR_OLD = -1 };

@@ -34,6 +34,7 @@ class AutoItemPanel : public Component {
   void onStart() override;
 
  private:
+  void load();
   void set(size_t index, int32 value);
   void refresh();
   Task<> ask();
@@ -53,6 +54,12 @@ void AutoItemPanel::onStart() {
       refresh();
     });
   }
+  ShortCutManager::Instance()->OnUpdateShortCutAction.add(_listening, [this] { load(); });
+  load();
+}
+
+/// On islands it comes only after the panel has been opened.
+void AutoItemPanel::load() {
   _modes->OnButton_Select(options().AutoItemUseActiveType);
   _units->OnButton_Select(options().AutoItemUseUnit);
   refresh();
@@ -105,7 +112,6 @@ Task<> AutoItemPanel::ask() {
   const ItemRef item = co_await morva::ask<WindowItemListSelect>(
       {.TitleText = "auto_item_title"_text, .ItemList = healing}, object());
   ShortCutManager::Instance()->SaveShortCutAutoItem({TYPE_ITEM_HEAL, item->id, 1});
-  refresh();
 }
 
 }  // namespace

@@ -20,6 +20,8 @@ Task<> save(Image picture) {
   const Bytes file = co_await onWorker([picture] { return picture.jpeg(); });
   if (host().saveToGallery(name, file, "MORVA"))
     textLog().say(MSG_INFO, "screenshot_save"_text, name);
+  else
+    textLog().say(MSG_ERROR, "not_stored"_text);
 }
 
 /// The menus stay out of the next frame.

@@ -49,7 +49,7 @@ constexpr Function kAttackRows[] = {
      {},
      NativeConnection::checkZuridodur},
     {3,
-     "40",
+     "next_foe",
      "target_enemy_change_icon"_text,
      "target_enemy_change"_text,
      "target_enemy_change_text"_text,

@@ -31,7 +31,7 @@ void describePlanter(const Planter* planter, NamePlate::Parameters& look) {
   const auto stage = planter && planter->plant ? planter->plant->stage : Plant::NONE;
   const bool grows = stage >= 0 && size_t(stage) < std::size(kStages);
   look.second = findRString(grows ? kStages[stage] : "cultivation_state_empty"_text);
-  if (stage == Plant::DEAD) look.color = kRed;
+  if (stage == Plant::DEAD) look.secondColor = kRed;
 }
 
 void GrowingPlant::onLateStep() {

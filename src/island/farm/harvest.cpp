@@ -1,17 +1,21 @@
 #include "island/farm/harvest.h"
 
+#include <algorithm>
+
 #include "foundation/localized_text.h"
 #include "island/farm/crops.h"
 #include "island/things/island_layout.h"
-#include "net/follow.h"
+#include "net/deed.h"
 #include "net/requests/farm.h"
 #include "state/bag.h"
 #include "state/customer.h"
+#include "ui/awaited.h"
 #include "ui/items/item_row.h"
 #include "ui/items/window_item_list_select.h"
 #include "ui/menu_rows.h"
 #include "ui/until_answered.h"
 #include "ui/windows/ask.h"
+#include "ui/windows/island_words.h"
 
 namespace morva {
 namespace {
@@ -74,8 +78,13 @@ Task<> showHarvest(Stacks harvest, Ref<SceneObject> owner) {
 
 void WindowIslandHarvestMenu::show() {
   constexpr int32 kMost = 30;
-  _pick = {};
-  _list->show(itemsOf(farm().box),
+  const auto items = itemsOf(farm().box);
+  const auto isChosen = [before = _pick.chosen()](const ItemRef& item) {
+    return before && item->id == before->id && item->slotnum == before->slotnum;
+  };
+  const auto still = std::ranges::find_if(items, isChosen);
+  _pick.set(still == items.end() ? nullptr : *still);
+  _list->show(items,
               itemRow([](const ItemRef& item) { return item->getName(); },
                       [](const ItemRef& item) { return std::to_string(item->slotnum); },
                       [this](const ItemRef& item) { return _pick.isChosen(item); }),
@@ -101,7 +110,7 @@ Task<> WindowIslandHarvestMenu::take() {
     co_return show();
   }
   if (!co_await answered(IslandLayout::save(whileAlive())))
-    co_return co_await tell("cultivation_com_fail"_text, object());
+    co_return co_await IslandWords::tellUnstored(object());
   co_await empty(HarvestListUpdatePacket::TAKE, "harvest_item_get_check"_text);
 }
 
@@ -115,12 +124,17 @@ Task<> WindowIslandHarvestMenu::empty(int8 how, const char* question) {
   if (!item || item->isSeal()) co_return;
   const CultivationHarvestDataPacket stack{item->id, item->slotnum};
   if (!co_await agrees(getRString(question, item->getName()), object(), "island")) co_return;
-  UntilAnswered block;
-  const bool isGone = co_await isGranted(
-      SendHarvestTaken({stack, how}, [stack] { farm().take(stack); }, whileAlive()).showsItself());
-  block.release();
+  const auto isDone = co_await answeredInTime(
+      isGranted(SendHarvestTaken(
+                    {stack, how}, [stack] { farm().take(stack); }, whileAlive())
+                    .named(how == HarvestListUpdatePacket::THROW_AWAY ? "harvest_item_throw"_text
+                                                                      : "harvest_item_get"_text)),
+      [self = Ref(this)](bool) {
+        if (self) self->show();
+      });
+  _pick = {};
   show();
-  if (!isGone) co_await tell("cultivation_com_fail"_text, object());
+  if (isDone && !*isDone) co_await tell("cultivation_com_fail"_text, object());
 }
 
 }  // namespace morva

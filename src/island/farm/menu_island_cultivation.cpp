@@ -15,15 +15,15 @@
 #include "island/things/island_object_manager.h"
 #include "island/things/thing_close_up.h"
 #include "island/things/use_thing.h"
-#include "net/follow.h"
+#include "net/deed.h"
 #include "net/requests/farm.h"
 #include "state/customer.h"
 #include "state/game_master.h"
 #include "state/island.h"
+#include "ui/awaited.h"
 #include "ui/game_master_commands.h"
 #include "ui/log/text_log.h"
 #include "ui/menu_creater.h"
-#include "ui/until_answered.h"
 #include "ui/windows/ask.h"
 
 namespace morva {
@@ -49,7 +49,14 @@ void toggleWater(const GameMasterCommand::Words&) {
 const auto waterCommand = gameMasterCommands({{"/water", 1, kAnyWords, toggleWater}});
 bool mayWater(const Plant& plant) { return plant.isThirsty() || (*watersFreely && isGameMaster()); }
 
-// For who has given up: the same words without the windows
+/// Its planter stands there with what grows in it.
+void storeSowing(bool isSown) {
+  const bool isAtHome = IslandObjectManager::Instance() &&
+                        NativeConnection::islandScene() == NativeConnection::ISLAND_SCENE_EDIT;
+  if (isSown && isAtHome) IslandLayout::changed(), IslandLayout::save();
+}
+
+// For who has gone on: the same words without the windows
 void logSowing(const CultivationDataPacket& answer) {
   const bool isSown = answer.seedID != 0;
   textLog().say(isSown ? MSG_INFO : MSG_ERROR,
@@ -108,8 +115,9 @@ void MenuIslandCultivation::onDestroy() {
   UIHierarchyMenu::onDestroy();
 }
 
-Task<> MenuIslandCultivation::end(const char* says) {
-  co_await tell(says, object());
+/// Without a yes or no the log tells the rest.
+Task<> MenuIslandCultivation::end(std::optional<bool> isDone, const char* done) {
+  if (isDone) co_await tell(*isDone ? done : "cultivation_com_fail"_text, object());
   Destory();
 }
 
@@ -136,14 +144,13 @@ Task<> MenuIslandCultivation::sow() {
                                         object(), "island"))
       continue;
     co_await dropSeed();
-    UntilAnswered block;
-    const auto answer =
-        co_await SendSeeds({_thing->uuid(), seed->uuid, fertilizer->uuid}, whileAlive())
-            .tellsIfLate(logSowing);
-    const bool isSown = answer && answer->seedID != 0;
-    block.release();
-    if (isSown) IslandLayout::changed(), IslandLayout::save();
-    co_return co_await end(isSown ? "cultivation_seed_end"_text : "cultivation_com_fail"_text);
+    const auto isSown =
+        co_await answeredInTime(SendSeeds({_thing->uuid(), seed->uuid, fertilizer->uuid}, {})
+                                    .tellsIfLate(logSowing)
+                                    .as([](const auto& answer) { return answer->seedID != 0; }),
+                                storeSowing);
+    if (isSown) storeSowing(*isSown);
+    co_return co_await end(isSown, "cultivation_seed_end"_text);
   }
 }
 
@@ -171,16 +178,14 @@ Task<> MenuIslandCultivation::water() {
   if (!mayWater(*planter().plant)) co_return co_await tell("watering_no"_text, object());
   if (!co_await agrees(getRString("watering_start"_text), object(), "island")) co_return;
   co_await pour();
-  UntilAnswered block;
   const auto follow = [index = _thing->mother()] {
     if (auto* planter = planterAt(index); planter && planter->plant)
       planter->plant->flags &= ~Plant::THIRSTY;
     RequestPlants();
   };
-  const bool isWatered = co_await isGranted(
-      SendWatering(_thing->uuid(), follow, whileAlive()).tellsIfLate(logWork, "watering_end"_text));
-  block.release();
-  co_await end(isWatered ? "watering_end"_text : "cultivation_com_fail"_text);
+  const auto isWatered = co_await answeredInTime(isGranted(
+      SendWatering(_thing->uuid(), follow, {}).tellsIfLate(logWork, "watering_end"_text)));
+  co_await end(isWatered, "watering_end"_text);
 }
 
 Task<> MenuIslandCultivation::pour() {
@@ -205,17 +210,18 @@ Task<> MenuIslandCultivation::reap() {
   if (!co_await mayFillBox(plant, object()) ||
       !co_await agrees(getRString(yieldText(plant)), object(), "island"))
     co_return;
-  UntilAnswered block;
   const auto follow = [index = _thing->mother()] {
     if (auto* planter = planterAt(index)) morva::reap(*planter);
   };
   const auto answer =
-      co_await SendHarvest(_thing->uuid(), follow, whileAlive()).tellsIfLate(logHarvest);
-  const auto harvest = answer ? answer->array : std::vector<CultivationHarvestDataPacket>();
-  block.release();
-  if (harvest.empty()) co_return co_await end("cultivation_com_fail"_text);
-  co_await tell("harvest_end"_text, object());
-  co_await showHarvest(harvest, object());
+      co_await answeredInTime(SendHarvest(_thing->uuid(), follow, {}).tellsIfLate(logHarvest));
+  const auto harvest = answer ? (*answer)->array : std::vector<CultivationHarvestDataPacket>();
+  if (!harvest.empty()) {
+    co_await tell("harvest_end"_text, object());
+    co_await showHarvest(harvest, object());
+  } else if (answer) {
+    co_await tell("cultivation_com_fail"_text, object());
+  }
   Destory();
 }
 
@@ -232,14 +238,12 @@ Task<> MenuIslandCultivation::clearDead() {
 }
 
 Task<> MenuIslandCultivation::destroyPlant() {
-  UntilAnswered block;
   const auto follow = [index = _thing->mother()] {
     if (auto* planter = planterAt(index)) planter->clear();
   };
-  const bool isGone = co_await isGranted(SendDestruction(_thing->uuid(), follow, whileAlive())
-                                             .tellsIfLate(logWork, "discard_end"_text));
-  block.release();
-  co_await end(isGone ? "discard_end"_text : "cultivation_com_fail"_text);
+  const auto isGone = co_await answeredInTime(isGranted(
+      SendDestruction(_thing->uuid(), follow, {}).tellsIfLate(logWork, "discard_end"_text)));
+  co_await end(isGone, "discard_end"_text);
 }
 
 }  // namespace morva

@@ -1,6 +1,8 @@
 // A planter before the camera: the player sows it or, where something grows, waters, reaps and
 // clears it.
 #pragma once
+#include <optional>
+
 #include "engine/ui/opacity_group.h"
 #include "engine/ui/ui_rect.h"
 #include "island/things/types.h"
@@ -32,7 +34,7 @@ class MenuIslandCultivation : public UIHierarchyMenu {
   Task<> destroyPlant();
   Task<> pour();
   Task<> dropSeed();
-  Task<> end(const char* says);
+  Task<> end(std::optional<bool> isDone, const char* done);
 
   UIEvent<std::string> _seedName, _days;
   Ref<OpacityGroup> _care;

@@ -9,8 +9,8 @@
 #include "net/requests/island.h"
 #include "state/customer.h"
 #include "state/fishing.h"
+#include "ui/awaited.h"
 #include "ui/list/list_scroll.h"
-#include "ui/until_answered.h"
 #include "ui/widgets/button_expansion.h"
 #include "ui/windows/ask.h"
 
@@ -38,18 +38,17 @@ void tellOfCatch(const Answer& answer, const AllFish& sold, const AllFish& kept)
   if (!sold.empty()) RequestIslandPoints();
 }
 
-/// Both pages end with whether the server did what the player wished.
+/// Both pages end with whether the server did what the player wished. It may take its time.
 class CatchEnd : public Component {
  protected:
   MenuIslandFishingGame& menu() const { return *object().findAbove<MenuIslandFishingGame>(); }
 
   template <class Answer>
   Task<> finish(Settling<Answer> request, AllFish sold, AllFish kept) {
-    const UntilAnswered block;
-    const auto answer = co_await std::move(request).tells(tellOfCatch<Answer>, sold, kept);
-    const bool isDone = answer && isYes(*answer);
+    const auto answer =
+        co_await answeredInTime(std::move(request).tells(tellOfCatch<Answer>, sold, kept));
     using Menu = MenuIslandFishingGame;
-    menu().end(isDone ? Menu::DONE : sold.empty() ? Menu::UNDONE : Menu::UNSOLD);
+    menu().end(!answer || isYes(**answer) ? Menu::DONE : Menu::REFUSED);
   }
 };
 

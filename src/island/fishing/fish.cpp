@@ -27,7 +27,7 @@ void tellCatches() {
   for (const auto& notice : notices) {
     if (notice.fishIDVec.size() != notice.fishSizeVec.size()) continue;
     for (size_t i = 0; i < notice.fishIDVec.size(); ++i)
-      if (const auto kind = GetFishData(notice.fishIDVec[i]))
+      if (const auto kind = FindFishData(notice.fishIDVec[i]))
         textLog().say(MSG_INFO, "fishing_otherplayer_result"_text, notice.avatarName, kind->name,
                       notice.fishSizeVec[i] / 10, notice.fishSizeVec[i] % 10);
   }
@@ -62,7 +62,7 @@ std::string fishSizeText(int32 size) {
 std::vector<Fish> known(const std::vector<GraftFishDataPacket>& caught) {
   std::vector<Fish> all;
   for (const auto& fish : caught)
-    if (auto kind = GetFishData(fish.fishID)) all.push_back({fish, std::move(kind)});
+    if (auto kind = FindFishData(fish.fishID)) all.push_back({fish, std::move(kind)});
   return all;
 }
 
@@ -101,7 +101,7 @@ std::vector<FishRecord> fishRecords() {
   for (const auto& record : customer().part<Fishing>().records) best[record.fishID] = record;
   std::vector<FishRecord> all;
   for (const auto& [fish, record] : best)
-    if (auto kind = isHeldBack(fish) ? nullptr : GetFishData(fish))
+    if (auto kind = isHeldBack(fish) ? nullptr : FindFishData(fish))
       all.push_back({std::move(kind), record});
   return all;
 }

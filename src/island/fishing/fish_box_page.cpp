@@ -2,14 +2,14 @@
 #include "foundation/localized_text.h"
 #include "island/fishing/fish.h"
 #include "island/fishing/fish_view.h"
-#include "net/follow.h"
+#include "net/deed.h"
 #include "net/requests/fishing.h"
 #include "net/requests/island.h"
 #include "state/customer.h"
 #include "state/fishing.h"
 #include "state/news.h"
+#include "ui/awaited.h"
 #include "ui/list/list_scroll.h"
-#include "ui/until_answered.h"
 #include "ui/widgets/button_expansion.h"
 #include "ui/windows/ask.h"
 
@@ -43,7 +43,7 @@ void FishBoxPage::show() {
   const auto isChosen = [this](const Fish& one) {
     return _chosen && one.uuid() == _chosen->uuid();
   };
-  if (std::ranges::none_of(fish, isChosen)) _chosen.reset(), _view->show(0);
+  if (std::ranges::none_of(fish, isChosen)) _chosen.reset(), _view->show({});
   _list->show(fish, {column(&Fish::name), column(isChosen), column(&Fish::size)},
               bind(this, &FishBoxPage::choose));
   _space(getRString("fishing_menu_fish_boxinfo"_text, box.size(), Fishing::capacity()));
@@ -60,17 +60,18 @@ void FishBoxPage::choose(const Fish& fish) {
 Task<> FishBoxPage::sell() {
   const std::vector sold{*_chosen};
   if (!co_await agrees(saleQuestion(sold), object(), "")) co_return;
-  UntilAnswered block;
   const auto tellOfSale = [](const ResultPacket& answer, const std::vector<Fish>& fish) {
     if (answer.result != 0) return;
     logFish("fishing_log_sell"_text, fish);
     RequestIslandPoints();
   };
-  const bool isSold =
-      co_await isGranted(RequestFishSale(sold[0].caught, whileAlive()).tells(tellOfSale, sold));
-  block.release();
+  const auto isSold = co_await answeredInTime(
+      isGranted(RequestFishSale(sold[0].caught, whileAlive()).tells(tellOfSale, sold)),
+      [self = Ref(this)](bool) {
+        if (self) self->show();
+      });
   show();
-  if (!isSold) co_await tell("fishing_sale_failed"_text, object());
+  if (isSold && !*isSold) co_await tell("fishing_sale_failed"_text, object());
 }
 
 }  // namespace

@@ -32,7 +32,7 @@ class FishRecordPage : public Component {
   void choose(const FishRecord& record) {
     const bool isCaught = record.best.maxSize;
     _chosen = record.best.fishID;
-    _view->show(isCaught ? record.kind->model : 0);
+    _view->show(isCaught ? std::optional(record.kind->model) : std::nullopt);
     _comment(isCaught ? record.kind->name + "\n" +
                             getRString("fishing_menu_fish_num"_text, record.best.fishingNum)
                       : fishHint("record_select_empty"_text));

@@ -5,16 +5,16 @@
 namespace morva {
 
 /// Fifty of them lie in an archive.
-void FishView::show(int32 model) {
+void FishView::show(std::optional<int32> model) {
   constexpr int32 kInArchive = 50, kFromItsSide = 90;
   constexpr float kSpeed = 4;
   if (_fish) _fish->Dispose();
   _fish = nullptr;
-  if (model <= 0) return;
+  if (!model) return;
   _fish = ModelFactory::Instantiate<Objectmbac>(&stand());
   _fish->initialize();
-  _fish->loadD4DMBACZip(fmt::format("land/fish_{}.zip", model / kInArchive + 1),
-                        fmt::format("fish_{}.d4d", model), 0, kSpeed, &stand());
+  _fish->loadD4DMBACZip(fmt::format("land/fish_{}.zip", *model / kInArchive + 1),
+                        fmt::format("fish_{}.d4d", *model), 0, kSpeed, &stand());
   _fish->object().setLayer(stand().layer(), true);
   place({}, kFromItsSide);
 }

@@ -7,8 +7,8 @@ namespace morva {
 
 class FishView : public FigureView {
  public:
-  /// By the model's number; 0 is none.
-  void show(int32 model);
+  /// By the model's number, which may be 0.
+  void show(std::optional<int32> model);
 
   MEMBERS(FishView, FigureView, _turns)
 

@@ -10,6 +10,7 @@
 #include "island/fishing/window_fishing_tackle.h"
 #include "skills/rules/bonus.h"
 #include "state/fishing.h"
+#include "ui/awaited.h"
 #include "ui/log/text_log.h"
 #include "ui/menu_creater.h"
 #include "ui/windows/ask.h"
@@ -53,6 +54,11 @@ FishingOdds oddsOf(const GraftFishingStartPacketResultUnit& fish) {
           .reelingRate = getbStatus(Bonus::bFishDamageRate)};
 }
 
+/// Of a cast that nobody waits for any more.
+void logLateBite(const GraftFishingStartPacketResult&) {
+  textLog().say(MSG_INFO, "fishing_bite_late"_text);
+}
+
 }  // namespace
 
 void playSound(int32 id, int32 delay) {
@@ -67,7 +73,7 @@ bool startFishing() {
     return false;
   }
   player->getAvatar().EndEmotion();
-  fieldCamera().SetRotaionMoveY(player->m_rotation.y);
+  fieldCamera().swingToHorizon(player->m_rotation.y);
   MenuCreater::CreateMenuAsync(MenuIslandFishingGame::TemplateName);
   return true;
 }
@@ -123,15 +129,17 @@ Task<MenuIslandFishingGame::Cast> MenuIslandFishingGame::cast(CancelToken token)
   _outfit.putOn(tackle);
   co_await until([this] { return _outfit.isWorn(); }, kToDress, token);  // it will be, in time
   _isOnLine = true;
-  auto asking = RequestFishingStart(tackle.bait ? tackle.bait->id : 0, token);
+  auto asking =
+      RequestFishingStart(tackle.bait ? tackle.bait->id : 0, token).tellsIfLate(logLateBite);
   co_await takePose(token);
-  const auto told = co_await std::move(asking);
-  _isOnLine = bool(told);
-  if (!told || told->array.empty()) co_return fail();
-  hooked = told->array[0];
+  const auto told = co_await answeredInTime(std::move(asking));
+  if (!told) co_return Cast::OVER;
+  if ((*told)->array.empty()) co_return fail("fishing_no_bite"_text);
+  const auto& bites = (*told)->array;
+  hooked = bites[0];
   odds = FishingTrials::changed(oddsOf(hooked));
   caught.clear();
-  for (const auto& fish : told->array) caught.push_back({fish.fishUuid, fish.id, fish.fishSize});
+  for (const auto& fish : bites) caught.push_back({fish.fishUuid, fish.id, fish.fishSize});
 
   if (!co_await played("UI_Fishing_Bite", token)) co_return co_await lose(nullptr, token);
   co_await showCutIn("fish_cutin", token);
@@ -143,8 +151,8 @@ Task<MenuIslandFishingGame::Cast> MenuIslandFishingGame::cast(CancelToken token)
   if (hooked.type == GraftFishingStartPacketResultUnit::FISH) {
     _hasLanded = true;
     co_await shown("intoLight", token);
-    const int32 end = co_await played("UI_Fishing_Catch", token, "outOfLight");
-    if (end != DONE) co_return fail(end == UNSOLD ? "fishing_catch_unsold"_text : "communi_error");
+    if (co_await played("UI_Fishing_Catch", token, "outOfLight") != DONE)
+      co_return fail("fishing_catch_refused"_text);
   }
   co_return Cast::OVER;
 }
@@ -156,7 +164,8 @@ Task<MenuIslandFishingGame::Cast> MenuIslandFishingGame::lose(const char* messag
   if (message) textLog().say(MSG_ERROR, message);
   co_await showCutIn("fish_miss", token);
   _isOnLine = false;
-  if (!message && !co_await RequestFishingInterruption(token)) co_return fail();
+  if (!message && !co_await RequestFishingInterruption(token))
+    co_return fail("timeouted_signal"_text);
   co_await endPose(token);
   co_await seconds(kPause, token);
   co_return Cast::AGAIN;
@@ -197,7 +206,7 @@ Task<> MenuIslandFishingGame::leave() {
   if (std::exchange(_isLeaving, true)) co_return;
   _playing.cancel();
   closePage();
-  if (_isOnLine && !co_await RequestFishingInterruption(whileAlive())) leaveNote("communi_error");
+  if (_isOnLine) RequestFishingInterruption({});
   co_await endPose(whileAlive());
   Destory();
 }

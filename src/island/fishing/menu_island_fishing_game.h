@@ -23,7 +23,7 @@ class MenuIslandFishingGame : public PagedMenu {
   GraftFishingStartPacketResultUnit hooked;
   FishingOdds odds;  // of getting it
   Catch caught;
-  enum CatchResult : int32 { UNDONE, DONE, UNSOLD };
+  enum CatchResult : int32 { REFUSED, DONE };
   /// How the page ended.
   void end(int32 result) {
     if (!_result) _result = result;
@@ -38,7 +38,7 @@ class MenuIslandFishingGame : public PagedMenu {
 
   Task<> play();
   Task<bool> prepare(CancelToken token);
-  Cast fail(const char* message = "communi_error");
+  Cast fail(const char* message);
   Task<Cast> cast(CancelToken token);
   Task<Cast> lose(const char* message, CancelToken token);
   Task<int32> played(const char* page, CancelToken token, const char* opening = nullptr);

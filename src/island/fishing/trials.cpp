@@ -67,7 +67,7 @@ std::string describe(const GraftFishingStartPacketResultUnit& hooked) {
   using enum GraftFishingStartPacketResultUnit::TYPE;
   const auto nameIn = [](const auto& kind) { return kind ? kind->name : std::string(); };
   if (hooked.type == FISH)
-    return fillText("名前：{0}\nタイプ：魚\n大きさ：{1}", nameIn(GetFishData(hooked.id)),
+    return fillText("名前：{0}\nタイプ：魚\n大きさ：{1}", nameIn(FindFishData(hooked.id)),
                     fishSizeText(hooked.fishSize));
   return fillText("名前：{0}\nタイプ：{1}", nameIn(GetItemData(hooked.id)),
                   hooked.type == PET ? "ペット" : "アイテム");

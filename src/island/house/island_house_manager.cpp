@@ -14,8 +14,8 @@
 #include "net/requests/house.h"
 #include "state/customer.h"
 #include "state/island.h"
+#include "ui/awaited.h"
 #include "ui/ui_fade_screen_manager.h"
-#include "ui/until_answered.h"
 #include "ui/windows/ask.h"
 #include "ui/windows/island_words.h"
 #include "world/camera/morva_camera.h"
@@ -55,22 +55,20 @@ Task<bool> IslandHouseManager::give(Ref<IslandObject> house) {
   }
   if (!co_await agrees(getRString("island_free_area"_text, *place), object(), "island") || !house)
     co_return false;
-  const auto answer = co_await answered(
-      SendHouseAdd(
-          house->uuid(), area->islandNo(), *place,
-          [=, item = house->item(), owner = customer().part<IslandState>().owner.avatar] {
-            const auto island = IslandAreaManager::Instance();
-            if (!island || customer().part<IslandState>().owner.avatar != owner) return;
-            island->put(*place, item);
-            if (!house) return;  // the player is in another one
-            house->setInside(*place);
-            IslandLayout::changed();
-          },
-          whileAlive())
-          .showsItself());
-  const bool isGiven = answer && answer->result == 0;
-  if (!isGiven) co_await (answer ? tellFailure(object()) : tellSilence(object()));
-  co_return isGiven;
+  co_return co_await isDone(
+      isGranted(SendHouseAdd(
+                    house->uuid(), area->islandNo(), *place,
+                    [=, item = house->item(), owner = customer().part<IslandState>().owner.avatar] {
+                      const auto island = IslandAreaManager::Instance();
+                      if (!island || customer().part<IslandState>().owner.avatar != owner) return;
+                      island->put(*place, item);
+                      if (!house) return;  // the player is in another one
+                      house->setInside(*place);
+                      IslandLayout::changed();
+                    },
+                    whileAlive())
+                    .named("island_house_inside"_text)),
+      object());
 }
 
 Task<> IslandHouseManager::change(int32 place, Vector2 at, float yaw) {
@@ -109,8 +107,9 @@ Task<> IslandHouseManager::useHouse(Ref<IslandObject> house) {
     co_return co_await tell("read_house_data_error"_text, object());
   const House wanted{house->uuid(), house->inside(), IslandAreaManager::Instance()->islandNo(),
                      house->pose().at};
-  if (!co_await answered(IslandLayout::save(whileAlive())) ||
-      !co_await answered(SendHouseIn(wanted.uuid, wanted.inside, whileAlive())))
+  if (!co_await answered(IslandLayout::save(whileAlive())))
+    co_return co_await tellUnstored(object());
+  if (!co_await answered(SendHouseIn(wanted.uuid, wanted.inside, whileAlive())))
     co_return co_await tellSilence(object());
   IslandLook::end();
   const Vector3 player = Player::Instance()->m_position;
@@ -126,8 +125,9 @@ Task<> IslandHouseManager::leaveHouse() {
     if (self) self->_isBusy = false;
   });
   if (!co_await agrees(getRString("island_house_out_dialog"_text), object(), "island")) co_return;
-  if (!co_await answered(IslandLayout::save(whileAlive())) ||
-      !co_await answered(SendHouseOut(_house.uuid, _house.inside, whileAlive())))
+  if (!co_await answered(IslandLayout::save(whileAlive())))
+    co_return co_await tellUnstored(object());
+  if (!co_await answered(SendHouseOut(_house.uuid, _house.inside, whileAlive())))
     co_return co_await tellSilence(object());
   const House left = std::exchange(_house, {});
   co_await change(left.island, _outside, yawOf(left.at - _outside) + 180);  // away from the house

@@ -17,12 +17,12 @@ namespace {
 using Items = ItemBag::Items;
 using enum IslandCategory;
 
-/// As it lies in the bag, where the islands' types would mean weapons and clothes.
+/// In the bag's lists the islands' own types would mean weapons and clothes.
 void add(Items& items, int32 item, int32 count, int32 uuid = 0) {
-  const auto kind = GetIslandItemData(item);
+  const auto kind = FindIslandItemData(item);
   if (!kind || count < 1) return;
   ItemDB shown = *kind;
-  shown.type = ItemDB::TYPE_TROVE;
+  shown.type = ItemDB::TYPE_ISLAND_THING;
   items.push_back(std::make_shared<Item>(std::make_shared<const ItemDB>(std::move(shown)), count));
   items.back()->uuid = uuid;
   items.back()->flag = ItemPacket::STACKABLE;  // the kind's own bits say how it strolls
@@ -80,7 +80,7 @@ constexpr const char* kNoThing = "island_object_none"_text;
 constexpr IslandCategoryInfo kCategories[] = {
     {PLACED, "island_item_set"_text, placed, kNoThing},
     {PLACED_APART, "island_item_set"_text, placedApart, kNoThing},
-    {READY, "island_item_set_yet"_text, ready, kNoThing},
+    {READY, "island_item_set_yet"_text, ready, "island_object_none_ready"_text},
     {PAID, "island_item_set_yet_ch"_text, paid<false>, kNoThing},
     {EGGS, "egg"_text, eggs},
     {LANDS, "island"_text, paid<true>, "no_island"_text},

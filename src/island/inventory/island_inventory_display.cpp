@@ -74,7 +74,9 @@ void IslandInventoryDisplay::refresh() {
               bind(this, &IslandInventoryDisplay::tap));
   const auto& info = IslandCategoryInfo::of(category());
   _heading(_setting.heading.empty() ? info.label : _setting.heading);
-  _emptyText(all.empty() ? getRString(info.whenEmpty) : "");
+  const bool isOnlyNarrowed = !info.things().empty();
+  _emptyText(
+      !all.empty() ? "" : getRString(isOnlyNarrowed ? "island_object_none"_text : info.whenEmpty));
   _information(information());
   _comment(_pick.comment() + (_pick && _setting.note ? "\n" + _setting.note(*_pick.chosen()) : ""));
   _canExplain(bool(_pick));

@@ -96,7 +96,7 @@ Ref<IslandAreaManager> IslandAreaManager::Instance() {
 void IslandAreaManager::SetIslandList() {
   _items = {};
   for (const auto& [index, spot] : customer().part<IslandState>().islands.indexArray)
-    if (GetIslandItemData(index.itemID)) put(index.islandNo, index.itemID);
+    if (FindIslandItemData(index.itemID)) put(index.islandNo, index.itemID);
 }
 
 int32 IslandAreaManager::itemIn(int32 number) const {
@@ -123,7 +123,7 @@ void IslandAreaManager::MapChange(int32 item, int32 number) {
 void IslandAreaManager::MoveIndexMap(int32 number) {
   _item = itemIn(number);
   m_nowAreaID = number + 1;
-  load(GetIslandItemData(_item));
+  load(FindIslandItemData(_item));
   if (auto player = Player::Instance()) player->setNewMap();
 }
 

@@ -45,7 +45,7 @@ std::optional<LayoutFile> LayoutFile::read(const std::string& text) {
   for (size_t i = 2; i < lines.size(); ++i) {
     const auto thing = readThing(lines[i]);
     if (!thing) return {};
-    const auto kind = GetIslandItemData(thing->item);
+    const auto kind = FindIslandItemData(thing->item);
     if (kind && isKept(kind->type)) file.things.push_back(*thing);
   }
   return file;

@@ -34,7 +34,7 @@ bool SavedLayouts::read() {
         first < second ? parseInt(line.substr(first + 1, second - first - 1)) : std::nullopt;
     if (!number || !island || second == line.size())
       lost.emplace_back(line.substr(line.rfind(',') + 1));
-    else if (GetIslandItemData(*island))
+    else if (FindIslandItemData(*island))
       _all[*number] = {*island, std::string(line.substr(second + 1))};
   }
   if (lost.empty()) return true;
@@ -52,7 +52,7 @@ void SavedLayouts::findLost(std::deque<std::string> titles) {
     if (!name.starts_with(kBefore) || !name.ends_with(kBehind)) continue;
     const auto file = parseInt(std::string_view(name).substr(
         kBefore.size(), name.size() - kBefore.size() - kBehind.size()));
-    if (file && !_all.contains(*file % 1000) && GetIslandItemData(*file / 1000))
+    if (file && !_all.contains(*file % 1000) && FindIslandItemData(*file / 1000))
       found[*file % 1000] = *file / 1000;
   }
   for (const auto& [number, island] : found) {

@@ -8,6 +8,7 @@
 #include "state/master/item.h"
 #include "ui/log/text_log.h"
 #include "ui/operation_restrict.h"
+#include "ui/own_files.h"
 #include "ui/windows/ask.h"
 #include "ui/windows/window_input_field.h"
 
@@ -32,22 +33,17 @@ Task<bool> WindowIslandObjectSaveAndLoad::InitializeAsync() {
   co_return co_await UIHierarchyWindow::InitializeAsync();
 }
 
-bool WindowIslandObjectSaveAndLoad::change(const std::function<void()>& change) try {
-  change();
+bool WindowIslandObjectSaveAndLoad::change(const std::function<void()>& change) {
+  const bool isDone = isStored(change, object(), "island_dialog_load_file_error"_text);
   show();
-  return true;
-} catch (const std::exception&) {
-  logException(std::current_exception(), "with the layouts that the player keeps");
-  tell("island_dialog_load_file_error"_text, object());
-  show();
-  return false;
+  return isDone;
 }
 
 void WindowIslandObjectSaveAndLoad::show() {
   using Row = std::pair<int32, SavedLayout>;
   const std::vector<Row> rows(_layouts.all().begin(), _layouts.all().end());
   _list->show(rows,
-              {column([](const Row& row) { return GetIslandItemData(row.second.island)->name; }),
+              {column([](const Row& row) { return FindIslandItemData(row.second.island)->name; }),
                column([this](const Row& row) { return row.first == _chosen; }),
                column([](const Row& row) { return row.second.title; })},
               [self = Ref(this)](const Row& row) {
@@ -108,7 +104,7 @@ Task<> WindowIslandObjectSaveAndLoad::load() {
     const auto block = InputBlock::raise();
     failure = co_await applyLayout(*layout);
     if (!failure && !co_await IslandLayout::saveAloud(whileAlive()))
-      failure = "island_miss_com"_text;
+      failure = "island_unstored"_text;
   }
   tell(failure ? failure : "island_dialog_load_end"_text, object(), "island_obj_load_title"_text);
 }

@@ -2,10 +2,10 @@
 
 #include "engine/base/numbers.h"
 #include "foundation/localized_text.h"
+#include "island/market/offer_row.h"
 #include "net/requests/stall.h"
 #include "text/amounts.h"
 #include "ui/awaited.h"
-#include "ui/items/item_row.h"
 #include "ui/windows/ask.h"
 
 namespace morva {
@@ -23,7 +23,7 @@ constexpr std::pair<const char*, double Told::*> kPrices[] = {
 }  // namespace
 
 Task<bool> WindowIslandMarketSearch::InitializeAsync() {
-  _name(itemName(*_data.Item, StallColor));
+  _name(offerName(*_data.Item));
   const bool isReady = co_await UIHierarchyWindow::InitializeAsync();
   load();
   co_return isReady;
@@ -33,7 +33,7 @@ Task<> WindowIslandMarketSearch::load() {
   const auto told = co_await awaited(
       RequestMarketPrices(_data.Item->uuid, _data.VendorIndex, whileAlive()), nullptr);
   if (!told) {
-    leaveNote("island_miss_com");
+    leaveNote("timeouted_signal"_text);
     co_return Destory();
   }
   using Price = std::pair<const char*, int64>;

@@ -2,13 +2,13 @@
 
 #include "foundation/game_colors.h"
 #include "foundation/localized_text.h"
+#include "island/market/offer_row.h"
 #include "net/requests/money_box.h"
 #include "state/customer.h"
 #include "state/settings/feature_config.h"
 #include "state/status.h"
 #include "text/amounts.h"
 #include "ui/awaited.h"
-#include "ui/items/item_row.h"
 
 namespace morva {
 
@@ -19,7 +19,7 @@ Task<bool> WindowIslandPurchase::InitializeAsync() {
     if (const auto box = co_await awaited(RequestDepositMoney(whileAlive()), nullptr))
       now.box = box->money;
   now.paysFromBox &= now.box.has_value();
-  _name(itemName(*now.item, StallColor));
+  _name(offerName(*now.item));
   _hasOtherMoney(now.box.has_value());
   show();
   co_return co_await UIHierarchyWindow::InitializeAsync();

@@ -18,16 +18,15 @@
 namespace morva {
 namespace {
 
-const char* outcomeText(const Reply<ResultPacket>& answer) {
-  if (answer && answer->result == 0) return "stall_buy"_text;
+const char* outcomeText(const ResultPacket& answer) {
+  if (answer.result == 0) return "stall_buy"_text;
   const char* refusal = stallRefusal(answer, "stall_no_money"_text);
-  return refusal ? refusal : "communi_error"_text;
+  return refusal ? refusal : "server_refused"_text;
 }
 
-/// For who has given up.
+/// For who has gone on.
 void logPurchase(const ResultPacket& answer) {
-  textLog().say(answer.result == 0 ? MSG_INFO : MSG_ERROR,
-                outcomeText({std::make_shared<ResultPacket>(answer)}));
+  textLog().say(answer.result == 0 ? MSG_INFO : MSG_ERROR, outcomeText(answer));
 }
 
 }  // namespace
@@ -82,14 +81,27 @@ Task<> WindowIslandStall::load() {
   const auto told =
       co_await awaited(RequestStallGoods(_data.Island.customeruuid, whileAlive()), nullptr);
   if (!told) {
-    leaveNote("communi_error");
+    leaveNote("timeouted_signal"_text);
     co_return Destory();
   }
-  _goods.clear();
   _chosen.reset();
-  for (const auto& unit : told->itemlist.array)
+  list(*told);
+}
+
+void WindowIslandStall::list(const ShelfItemListPacket& told) {
+  _goods.clear();
+  for (const auto& unit : told.itemlist.array)
     if (const auto item = MakeItemFromItemPacket(unit.item)) _goods.push_back({unit, item});
+  if (std::ranges::none_of(_goods, [this](const Goods& goods) { return isChosen(goods); }))
+    _chosen.reset();
   show();
+}
+
+/// Behind whatever the player does. What they have chosen stays so while it lies there.
+Task<> WindowIslandStall::hearLate(bool isBought) {
+  _hasBought |= isBought;
+  if (const auto told = co_await RequestStallGoods(_data.Island.customeruuid, whileAlive()))
+    list(*told);
 }
 
 void WindowIslandStall::showPurse() {
@@ -125,11 +137,16 @@ Task<> WindowIslandStall::buy() {
                        .arrangeuuid = _data.Figure,
                        .vendorindex = unit.vendorindex,
                        .itemnum = int16(purchase.count)};
-  const auto answer = co_await awaited(
-      RequestStallPurchase(wish, _paysFromBox, whileAlive()).tellsIfLate(logPurchase), nullptr);
-  if (answer && uint8(answer->result) == STALL_ERROR) co_return IslandWords::returnToTitle();
-  co_await tell(outcomeText(answer), object());
-  _hasBought |= answer && answer->result == 0;
+  const auto answer = co_await answeredInTime(
+      RequestStallPurchase(wish, _paysFromBox, whileAlive()).tellsIfLate(logPurchase),
+      [self = Ref(this)](const Verdict<ResultPacket>& late) {
+        if (self) self->hearLate(late->result == 0);
+      });
+  if (!answer) co_return;
+  const ResultPacket& result = **answer;
+  if (uint8(result.result) == STALL_ERROR) co_return IslandWords::returnToTitle();
+  co_await tell(outcomeText(result), object());
+  _hasBought |= result.result == 0;
   co_await load();
 }
 

@@ -36,6 +36,8 @@ class WindowIslandStall : public UIHierarchyWindow {
   };
   Task<> greet();
   Task<> load();
+  void list(const ShelfItemListPacket& told);
+  Task<> hearLate(bool isBought);
   void show();
   void showPurse();
   bool isChosen(const Goods& goods) const {

@@ -20,19 +20,21 @@
 namespace morva {
 namespace {
 
+constexpr const char* kBought = "vendor_buy_item"_text;
+
 const char* outcomeText(const ResultPacket& answer) {
-  return answer.result == 0 ? "vendor_buy_item"_text : "vendor_buy_item_error"_text;
+  return answer.result == 0 ? kBought : "vendor_buy_item_error"_text;
 }
-/// For who has given up.
+/// For who has gone on.
 void logPurchase(const ResultPacket& answer) {
   textLog().say(answer.result == 0 ? MSG_INFO : MSG_ERROR, outcomeText(answer));
 }
 
 /// Buys from the seller's stall what lies there as it was found, for that price and no other. Gives
-/// what went wrong, a text's key.
+/// what came of it, a text's key; none when the log tells it later.
 Task<const char*> buyFromAfar(SearchItemUnit goods, StallPurchase purchase, CancelToken token) {
   const auto stall = co_await awaited(RequestStallGoods(goods.customeruuid, token), nullptr);
-  if (!stall) co_return "communi_error"_text;
+  if (!stall) co_return "timeouted_signal"_text;
   const auto& there = stall->itemlist.array;
   const auto same = std::ranges::find_if(there, [&](const ItemUnitPacket& unit) {
     const Item item(unit.item);
@@ -43,13 +45,10 @@ Task<const char*> buyFromAfar(SearchItemUnit goods, StallPurchase purchase, Canc
   const BuyPacket wish{.customeruuid = goods.customeruuid,
                        .vendorindex = same->vendorindex,
                        .itemnum = int16(purchase.count)};
-  const auto answer = co_await awaited(
+  const auto answer = co_await answeredInTime(
       RequestRemotePurchase({wish, goods.price, same->item}, purchase.paysFromBox, token)
-          .tellsIfLate(logPurchase),
-      nullptr);
-  if (answer.ending == Ending::TimedOut) co_return "timeouted_signal"_text;
-  if (!answer) co_return "communi_error"_text;
-  co_return answer->result == 0 ? nullptr : outcomeText(*answer);
+          .tellsIfLate(logPurchase));
+  co_return answer ? outcomeText(**answer) : nullptr;
 }
 
 }  // namespace
@@ -82,9 +81,10 @@ Task<> WindowIslandVendorDetail::buy() {
                                                        .paysFromBox = _data.PaysFromBox}},
                                          object());
   _data.PaysFromBox = purchase.paysFromBox;
-  const char* problem = co_await buyFromAfar(_data.Goods.goods, purchase, whileAlive());
-  co_await tell(problem ? problem : "vendor_buy_item"_text, object());
-  if (!problem) close();
+  const char* outcome = co_await buyFromAfar(_data.Goods.goods, purchase, whileAlive());
+  if (!outcome) co_return;
+  co_await tell(outcome, object());
+  if (outcome == kBought) close();
 }
 
 void WindowIslandVendorDetail::visit() {

@@ -16,6 +16,7 @@
 #include "ui/awaited.h"
 #include "ui/in_app/direct_shop.h"
 #include "ui/windows/ask.h"
+#include "ui/windows/island_words.h"
 #include "ui/windows/window_input_number.h"
 #include "ui/windows/window_text_list_index_select.h"
 #include "ui/windows/window_yes_no_select.h"
@@ -48,7 +49,7 @@ const auto moneyBoxes = thingUses({{IslandObject::MONEY_BOX, openMoneyBox}});
 Task<bool> WindowIslandRezuvBox::InitializeAsync() {
   _isGold(_type == MoneyBox::GOLD);
   for (auto news : {CHANGE_FLAG::STATUS, CHANGE_FLAG::ITEM})
-    onChange(news).add(_listening, [this] { follow(); });
+    onChange(news).add(_listening, [this] { show(); });
   show();
   const bool isReady = co_await UIHierarchyWindow::InitializeAsync();
   load();
@@ -62,14 +63,6 @@ Task<> WindowIslandRezuvBox::load() {
     show();
     if (_told || !co_await agrees("deposit_com_error"_text, object(), "")) co_return;
   }
-}
-
-/// What the server does after all shows in the purse or in the bag first.
-Task<> WindowIslandRezuvBox::follow() {
-  show();
-  if (!_isInDoubt) co_return;
-  if (const auto answer = co_await RequestDepositMoney(whileAlive())) _told = answer.record;
-  show();
 }
 
 MoneyBox WindowIslandRezuvBox::now() const {
@@ -104,10 +97,18 @@ void WindowIslandRezuvBox::show() {
 
 /// Whatever came of it, the server tells how much there is now.
 Task<> WindowIslandRezuvBox::settle(BoxAnswer request) {
-  const auto answer = co_await awaited(std::move(request), nullptr);
-  _isInDoubt = !answer;
-  if (!answer || answer->result != 0) tell("money_com_error_dialog_message"_text, object());
+  const auto answer = co_await answeredInTime(std::move(request), [self = Ref(this)](int32) {
+    if (self) self->recount();
+  });
+  if (!answer) co_return;
+  if (*answer != 0) IslandWords::tellRefusal(object());
   co_await load();
+}
+
+/// Behind whatever the player does.
+Task<> WindowIslandRezuvBox::recount() {
+  if (const auto answer = co_await RequestDepositMoney(whileAlive())) _told = answer.record;
+  show();
 }
 
 Task<> WindowIslandRezuvBox::move(bool intoBox) {
@@ -125,7 +126,7 @@ Task<> WindowIslandRezuvBox::move(bool intoBox) {
         intoBox ? "money_bank_deposit_dialog_title"_text : "money_bank_pickup_dialog_title"_text,
         object());
   if (amount > (intoBox ? now().mostDeposit() : now().mostWithdrawal()))
-    co_return co_await tell("money_com_error_dialog_message"_text, object());
+    co_return co_await IslandWords::tellRefusal(object());
   co_await settle(intoBox ? RequestMoneyIntoBox(amount, whileAlive())
                           : RequestMoneyOutOfBox(amount, whileAlive()));
 }

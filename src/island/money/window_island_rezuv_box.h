@@ -24,7 +24,7 @@ class WindowIslandRezuvBox : public UIHierarchyWindow {
 
  private:
   Task<> load();
-  Task<> follow();
+  Task<> recount();
   void show();
   MoneyBox now() const;
   int32 most(const MoneyConversion& way) const;
@@ -39,7 +39,6 @@ class WindowIslandRezuvBox : public UIHierarchyWindow {
 
   MoneyBox::Type _type = MoneyBox::NORMAL;
   std::shared_ptr<GetDepositMoneyPacketRes> _told;  // none before the server has told
-  bool _isInDoubt = false;                          // whether the last change still comes
 };
 
 }  // namespace morva

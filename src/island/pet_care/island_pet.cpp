@@ -66,7 +66,7 @@ constexpr IslandPet::Habit IslandPet::kHabits[] = {
 void IslandPet::appear(const IslandPetStatusPacket& pet) {
   about = pet.status.status;
   showFigure(object().parent());
-  if (const auto kind = GetIslandMonsterData(about.id)) _speed = float(std::max(kind->move, 1));
+  if (const auto kind = FindIslandMonsterData(about.id)) _speed = float(std::max(kind->move, 1));
   place(pet);
 }
 

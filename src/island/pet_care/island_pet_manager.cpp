@@ -2,6 +2,7 @@
 
 #include "bridge/connection.h"
 #include "characters/player.h"
+#include "engine/base/clock.h"
 #include "engine/base/random.h"
 #include "engine/object/scene.h"
 #include "features/chat/speech.h"
@@ -119,16 +120,23 @@ bool IslandPetManager::touch() {
   return true;
 }
 
-/// A new wild pet waits until nobody is busy with another, results until the player does nothing
-/// else: a fish wouldn't wait for them.
+bool IslandPetManager::isPlayerFree() const {
+  return !isBusy() && UIHierarchyManager::Instance()->GetAllHierarchyCount() == 0;
+}
+
+/// A new wild pet waits until nobody is busy with another, results until the player is free.
 void IslandPetManager::tellNews() {
+  auto& leavesUntil = customer().part<IslandState>().leavesUntil;
+  if (leavesUntil > 0 && clock().frameTime() >= leavesUntil) {  // nobody has answered
+    leavesUntil = 0;
+    petCare().stay();
+  }
   if (isBusy() || StampManager::isToCome() || !Player::Instance()->isLoginGame) return;
   if (auto next = std::exchange(petCare().nextGuest, {})) {
     if (petCare().welcome(*next) && islandScene() != ISLAND_SCENE_INVIT)
       textLog().say(MSG_INFO, "wild_pet_visit"_text, petCare().guest->status.status.name);
   }
-  const bool isIdle = UIHierarchyManager::Instance()->GetAllHierarchyCount() == 0;
-  if (isIdle && !petCare().results.empty()) PetFlows::tellResults();
+  if (isPlayerFree() && petCare().news()) PetFlows::tellResults();
 }
 
 void IslandPetManager::CamonPet(const std::string& said) {

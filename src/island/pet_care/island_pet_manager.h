@@ -32,6 +32,8 @@ class IslandPetManager : public Singleton<IslandPetManager> {
     Ref<IslandPetManager> _manager;
   };
   bool isBusy() const { return _busy > 0; }
+  /// They do nothing at all: a fish wouldn't wait for a question.
+  bool isPlayerFree() const;
 
   MEMBERS(IslandPetManager, Singleton<IslandPetManager>)
 

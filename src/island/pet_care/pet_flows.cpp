@@ -11,7 +11,6 @@
 #include "island/pet_care/window_pet_level.h"
 #include "island/pet_care/window_pet_synthesis.h"
 #include "island/pet_care/window_pet_training.h"
-#include "net/requests/bag.h"
 #include "net/requests/pet_care.h"
 #include "state/bag.h"
 #include "state/customer.h"
@@ -22,8 +21,8 @@
 #include "state/pet_care.h"
 #include "state/pet_care_growth.h"
 #include "state/pet_skills.h"
+#include "ui/awaited.h"
 #include "ui/menu_creater.h"
-#include "ui/until_answered.h"
 #include "ui/windows/ask.h"
 #include "ui/windows/island_words.h"
 #include "ui/windows/window_text_list_index_select.h"
@@ -31,7 +30,8 @@
 namespace morva::PetFlows {
 namespace {
 
-using IslandWords::tellFailure;
+using IslandWords::isDone;
+using IslandWords::tellRefusal;
 using PetGrowth::trainingOf;
 using Pet = PetBaseIslandStatusPacket;
 
@@ -55,10 +55,20 @@ Task<std::string> chooseName(Owner owner) {
 }
 
 Task<> give(int32 pet, std::string name, Owner owner) {
-  if (!co_await answered(RequestPetName(pet, std::move(name), {}))) co_await tellFailure(owner);
+  co_await isDone(RequestPetName(pet, std::move(name), {}), owner);
 }
 
 Owner manager() { return IslandPetManager::Instance()->object(); }
+
+/// Of one that comes after the player has gone on. The pet's own menu asks for it, too.
+Task<> nameOnceFree(int32 pet) {
+  const auto pets = IslandPetManager::Instance();
+  if (!pet || !pets) co_return;
+  co_await until([pets] { return pets->isPlayerFree(); }, pets->whileAlive());
+  if (!petCare().find(pet) || !nameOf(pet).empty()) co_return;
+  const IslandPetManager::Busy busy;
+  co_await give(pet, co_await chooseName(manager()), manager());
+}
 
 }  // namespace
 
@@ -80,13 +90,13 @@ Task<> hatch(ItemRef egg) {
   auto answer = RequestHatching(egg->uuid, {});
   co_await shell->hatch();
   co_await show.whiten();
-  const int32 uuid = co_await answered(std::move(answer));
-  const auto* pet = uuid ? petCare().find(uuid) : nullptr;
+  const auto uuid = co_await answeredInTime(std::move(answer), nameOnceFree);
+  if (!uuid) co_return;
+  const auto* pet = *uuid ? petCare().find(*uuid) : nullptr;
   if (pet) show.add(pet->status.status);
   co_await show.lighten();
-  SendItemList();  // the egg may be gone, though nobody has said so in time
-  if (!pet) co_return co_await tellFailure(owner);
-  co_await give(uuid, co_await chooseName(owner), owner);
+  if (!pet) co_return co_await tellRefusal(owner);
+  co_await give(*uuid, co_await chooseName(owner), owner);
 }
 
 bool isWooed() { return petCare().isWooed &= petCare().hasRoom(); }
@@ -99,12 +109,15 @@ Task<int32> befriend(Owner owner) {
   const auto name = mayStay ? co_await chooseName(owner) : "";
   petCare().isWooed = false;
   if (!mayStay) co_return PetCare::kGuest;
-  const int32 pet = co_await answered(RequestWildPet({}));
-  if (pet)
-    co_await give(pet, name, owner);
+  const auto pet = co_await answeredInTime(RequestWildPet({}), [name](int32 late) {
+    if (late) RequestPetName(late, name, {});
+  });
+  if (!pet) co_return PetCare::kGuest;
+  if (*pet)
+    co_await give(*pet, name, owner);
   else
-    co_await tellFailure(owner);
-  co_return pet;
+    co_await tellRefusal(owner);
+  co_return *pet;
 }
 
 // ---- Training and skills
@@ -118,24 +131,25 @@ Task<> train(int32 pet, Owner owner) {
   const bool isInHouse = trainee->status.type & Pet::HUT;
   do {
     const int32 chosen = co_await ask<WindowPetTraining>({.Pet = pet}, owner);
-    if (!co_await answered(RequestPetTraining(pet, int8(chosen), {})))
-      co_return co_await tellFailure(owner);
+    if (!co_await isDone(RequestPetTraining(pet, int8(chosen), {}), owner)) co_return;
   } while (isInHouse);  // where it has tools for each
 }
 
+/// One counts as read once its window is closed: it may have opened while the player was leaving.
 Task<> tellResults() {
   const IslandPetManager::Busy busy;
   const Owner owner = manager();
-  while (!petCare().results.empty()) {
-    const auto [result, before, now] = petCare().results.back();
-    petCare().results.pop_back();
-    if (!petCare().find(result.uuid)) continue;  // it has left
+  auto& results = petCare().results;
+  while (const auto* news = petCare().news()) {
+    const auto [result, before, now] = *news;
+    const auto place = news - results.data();
     co_await tell(fmt::format("{}\n{}{}\n{}\n{}\n{}", now.status.name,
                               getRString(trainingOf(before).name), getRString("island_pet_do"_text),
                               inRed(getRString("island_pet_downlove"_text, result.love)),
                               inRed(getRString("island_pet_downstamina"_text, result.fatigue)),
                               PetGrowth::statusChanges(before, now)),
                   owner);
+    if (place < std::ssize(results)) results.erase(results.begin() + place);
     if (now.status.lv == before.status.lv) continue;
     co_await tell(getRString("island_pet_lvup_to"_text, now.status.lv), owner);
     co_await showUntilClosed<WindowPetLevel>({before.status, now.status}, owner);
@@ -153,8 +167,7 @@ Task<> learn(int32 pet, Owner owner) {
     const auto known = petSkillName(pupil->status.status.skill);
     const auto warning = known ? getRString("forgot_skill_and"_text, *known) + "\n" : "";
     if (!co_await agrees(warning + getRString("get_new_skill"_text), owner, "island")) continue;
-    if (!co_await answered(RequestPetSkill(pet, chosen[0]->uuid, {})))
-      co_return co_await tellFailure(owner);
+    if (!co_await isDone(RequestPetSkill(pet, chosen[0]->uuid, {}), owner)) co_return;
     co_await PetShow::flash(PetShow::LEARNED);
     pupil = petCare().find(pet);
     const auto skill = pupil ? petSkillName(pupil->status.status.skill) : std::nullopt;
@@ -176,7 +189,7 @@ Task<> forget(int32 pet, Owner owner) {
                            lines("use_500point"_text, "are_you_ok"_text),
                        owner, "island"))
     co_return;
-  if (!co_await answered(RequestPetForgetting(pet, {}))) co_return co_await tellFailure(owner);
+  if (!co_await isDone(RequestPetForgetting(pet, {}), owner)) co_return;
   co_await tell(getRString("pet_skill_pet_is"_text, nameOf(pet)) + "\n" +
                     getRString("forgot_new_skill"_text, skill),
                 owner);
@@ -200,7 +213,7 @@ Task<> rename(int32 pet, Owner owner) {
       co_return;
   }
   const auto name = co_await askPetName(before, owner);
-  if (name && !co_await answered(RequestPetName(pet, *name, {}))) co_await tellFailure(owner);
+  if (name) co_await give(pet, *name, owner);
 }
 
 Task<bool> farewell(int32 pet, Ref<StagedPet> figure, Owner owner) {
@@ -226,7 +239,7 @@ Task<bool> farewell(int32 pet, Ref<StagedPet> figure, Owner owner) {
   figure->turnAround();
   auto answer = RequestPetFarewell(pet, {});
   co_await figure->walk(isGuest ? kWild : kFarAway, /*fades=*/true);
-  if (!co_await answered(std::move(answer))) co_await tellFailure(owner);
+  co_await isDone(std::move(answer), owner);
   co_return true;
 }
 
@@ -308,11 +321,14 @@ Task<bool> synthesize(int32 baseUuid, int32 materialUuid, Owner owner) {
   if (!skill) co_return false;
   auto answer = RequestSynthesis({baseUuid, materialUuid, *skill}, {});
   co_await show.whiten();
-  const auto [result, uuid] = co_await answered(std::move(answer));
+  const auto made = co_await answeredInTime(std::move(answer),
+                                            [](const Synthesis& late) { nameOnceFree(late.pet); });
+  if (!made) co_return true;
+  const auto [result, uuid] = *made;
   if (result != SynthesisResult::MADE) {
     co_await show.lighten();
     co_await tell(
-        result == SynthesisResult::FAILED ? "shnthesize_miss"_text : "island_miss_com"_text, owner);
+        result == SynthesisResult::FAILED ? "shnthesize_miss"_text : "server_refused"_text, owner);
     co_return true;
   }
   left->SetVisibility(false), right->SetVisibility(false);

@@ -1,6 +1,7 @@
 #include "island/pet_care/pet_house.h"
 
 #include "bridge/connection.h"
+#include "engine/base/at_end.h"
 #include "engine/base/clock.h"
 #include "engine/base/log.h"
 #include "engine/object/scene.h"
@@ -16,11 +17,11 @@
 #include "state/island.h"
 #include "state/pet_care.h"
 #include "state/settings/feature_config.h"
+#include "ui/awaited.h"
 #include "ui/menu_creater.h"
 #include "ui/operation_restrict.h"
 #include "ui/ui_fade_screen_manager.h"
 #include "ui/ui_hierarchy_manager.h"
-#include "ui/until_answered.h"
 #include "ui/windows/ask.h"
 #include "ui/windows/island_words.h"
 #include "ui/windows/window_text_list_index_select.h"
@@ -33,20 +34,23 @@ constexpr const char* kMenu = "UI_Menu_IslandPetHouseMenu";
 constexpr float kCameraSeconds = .4f;  // from the whole house to the pet
 constexpr Color kDark{41 / 255.f, 28 / 255.f, 24 / 255.f, 1};
 
-/// Who lives there, also for the next layout. Nobody lives in two houses.
-PetMoved remembers(Ref<IslandObject> house) {
-  return [=](int32 pet) {
-    for (const auto& [uuid, thing] : IslandObjectManager::Instance()->getIslandObjList())
-      if (pet && thing->tenant() == pet) thing->setTenant(0);
-    if (house) house->setTenant(pet);
-  };
-}
-
 /// Who moves trains no more.
 void rest(int32 uuid) {
   const auto* pet = uuid ? petCare().find(uuid) : nullptr;
   if (pet && pet->status.traningNo != PetBaseIslandStatusPacket::RELAX)
     RequestPetTraining(uuid, PetBaseIslandStatusPacket::RELAX, {});
+}
+
+/// Who lives there, also for the next layout. Nobody lives in two houses.
+PetMoved remembers(Ref<IslandObject> house) {
+  return [house, before = house->tenant()](int32 pet) {
+    rest(before), rest(pet);
+    const auto things = IslandObjectManager::Instance();
+    if (!things) return;
+    for (const auto& [uuid, thing] : things->getIslandObjList())
+      if (pet && thing->tenant() == pet) thing->setTenant(0);
+    if (house) house->setTenant(pet);
+  };
 }
 
 /// Guests come to see the pet.
@@ -86,11 +90,11 @@ Task<int32> PetHouse::chooseTenant(int32 item, Ref<SceneObject> owner) {
       names.push_back(pet.status.status.name), homeless.push_back(pet.status.status.uuid);
   int32 houses = 0;
   for (const auto& [one, count] : customer().part<IslandState>().paidItems)
-    if (const auto kind = GetIslandItemData(one); kind && isOne(kind->type)) houses += count;
+    if (const auto kind = FindIslandItemData(one); kind && isOne(kind->type)) houses += count;
   if (int32(homeless.size()) < houses)
     names.push_back(getRString("pet_house_empty"_text)), homeless.push_back(0);
   const int32 row = co_await ask<WindowTextListIndexSelect>(
-      {.HeaderText = GetIslandItemData(item)->name, .TextList = names}, owner);
+      {.HeaderText = FindIslandItemData(item)->name, .TextList = names}, owner);
   co_return homeless[size_t(row)];
 }
 
@@ -108,7 +112,7 @@ bool PetHouse::hasTools() const { return _house->getObjType() == IslandObject::T
 Task<> PetHouse::visit(Ref<IslandObject> house) {
   if (!co_await agrees(getRString("pet_house_confirm"_text), house->object(), "island")) co_return;
   // The server hears who lives there by itself, and not from a layout that is older
-  if (!co_await IslandLayout::save()) co_return co_await IslandWords::tellSilence(house->object());
+  if (!co_await IslandLayout::save()) co_return co_await IslandWords::tellUnstored(house->object());
   UIFadeScreenManager::FadeProcessState state;
   state.FunctionAsync = [=] { return enter(house); };
   co_await UIFadeScreenManager::get().FadeProcessAsync(std::move(state));
@@ -194,19 +198,16 @@ Task<> PetHouse::letIn() {
 }
 
 /// Whoever lives there then comes in.
-Task<> PetHouse::change(std::function<Task<bool>()> ask) {
+Task<> PetHouse::change(std::function<Deed<bool>()> ask) {
   auto block = InputBlock::raise();
   _isChanging = true;
-  const int32 before = _house->tenant();
+  const AtEnd over([this] { _isChanging = false; });  // then whoever lives there shows again
   co_await seeOff();
-  UntilAnswered asking;
-  const bool isDone = co_await ask();
-  asking.release();
-  if (isDone) rest(before), rest(_house->tenant());
+  const auto isDone = co_await answeredInTime(ask());
   co_await letIn();
   _isChanging = false;
   block.release();
-  if (!isDone) co_await IslandWords::tellFailure(object());
+  if (isDone && !*isDone) co_await IslandWords::tellRefusal(object());
 }
 
 Task<> PetHouse::moveIn(int32 pet) {
@@ -222,14 +223,11 @@ Task<> PetHouse::moveInStored(int32 pet) {
   });
 }
 
-Task<bool> PetHouse::deposit() {
-  const bool isStored = co_await RequestPetDeposit(_house->tenant(), /*ticket=*/0, whileAlive());
-  if (isStored) _house->setTenant(0);
-  co_return isStored;
-}
-
 Task<> PetHouse::store() {
-  return change([this] { return deposit(); });
+  return change([this] {
+    return RequestPetDeposit(
+        _house->tenant(), /*ticket=*/0, [moved = remembers(_house)] { moved(0); }, whileAlive());
+  });
 }
 
 // Food

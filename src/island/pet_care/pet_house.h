@@ -10,6 +10,7 @@
 #include "island/pet_care/island_pet_manager.h"
 #include "island/pet_care/pet_stage.h"
 #include "island/things/types.h"
+#include "net/deed.h"
 #include "net/packets/pet.h"
 
 namespace morva {
@@ -65,8 +66,7 @@ class PetHouse : public Singleton<PetHouse> {
   void show(Vector2 at);
   Task<> seeOff();
   Task<> letIn();
-  Task<> change(std::function<Task<bool>()> ask);
-  Task<bool> deposit();
+  Task<> change(std::function<Deed<bool>()> ask);
 
   Ref<IslandObject> _house;
   std::unique_ptr<IslandPetManager::Busy> _busy;

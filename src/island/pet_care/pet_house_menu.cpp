@@ -170,7 +170,7 @@ Task<> PetHouseMenu::putIn() {
 Task<> PetHouseMenu::store() {
   const int32 pet = tenant();
   const bool isOpen = co_await PetStorage::load(whileAlive());
-  if (!isOpen) co_return co_await IslandWords::tellFailure(object());
+  if (!isOpen) co_return co_await IslandWords::tellSilence(object());
   if (PetStorage::isFull()) co_return co_await tell("island_deposit_pet_more"_text, object());
   if (co_await PetStorage::agrees(pet, /*withTicket=*/false, object())) co_await house().store();
 }

@@ -4,21 +4,18 @@
 #include "island/pet_care/pet_flows.h"
 #include "island/pet_care/pet_trials.h"
 #include "island/pet_care/window_pet_level.h"
-#include "net/requests/island.h"
 #include "net/requests/pet_care.h"
 #include "state/island_items.h"
 #include "state/pet_care.h"
 #include "state/pet_care_growth.h"
 #include "state/pet_skills.h"
 #include "state/settings/feature_config.h"
-#include "ui/until_answered.h"
+#include "ui/awaited.h"
 #include "ui/windows/ask.h"
-#include "ui/windows/island_words.h"
 
 namespace morva::PetFlows {
 namespace {
 
-using IslandWords::tellFailure;
 using Setting = IslandInventorySetting;
 using Items = ItemBag::Items;
 using Pet = PetBaseIslandStatusPacket;
@@ -178,15 +175,15 @@ Task<> serve(int32 pet, Serving serving, Owner owner, std::function<Task<>()> la
   const Pet before = eater->status;
   auto reaction = RequestPetFood(std::move(meal), {});
   if (serving) co_await serving(Color::argb(kind.color));
-  const auto answer = co_await answered(std::move(reaction));
-  if (!answer) co_return co_await tellFailure(owner);
+  const auto answer = co_await answeredInTime(std::move(reaction));
+  if (!answer) co_return;
+  const auto& [result, status] = **answer;
   eater = petCare().find(pet);
-  const bool isRefused = pet != PetCare::kGuest && answer->status.status.lv <= 0;
+  const bool isRefused = pet != PetCare::kGuest && status.status.lv <= 0;
   if (!eater || isRefused) co_return co_await tell("pet_feed_miss"_text, owner);
   const Pet now = eater->status;
-  co_await tell(wordsOf(answer->result), owner);
+  co_await tell(wordsOf(result), owner);
   co_await tellChanges(before, now, owner);
-  RequestIslandPoints();
 }
 
 }  // namespace morva::PetFlows

@@ -13,7 +13,6 @@
 #include "state/status.h"
 #include "ui/awaited.h"
 #include "ui/menu_rows.h"
-#include "ui/until_answered.h"
 #include "ui/windows/ask.h"
 #include "ui/windows/island_words.h"
 
@@ -72,7 +71,7 @@ Task<bool> PetStorageMenu::InitializeAsync() {
 
 Task<> PetStorageMenu::load() {
   if (!co_await PetStorage::load(whileAlive())) {
-    co_await IslandWords::tellFailure(object());
+    co_await IslandWords::tellSilence(object());
     co_return Destory();
   }
   show(_panel);
@@ -108,9 +107,14 @@ void PetStorageMenu::show(Panel panel) {
   refresh();
 }
 
-/// The server may have agreed after nobody waited for it any more.
+/// The server may have agreed after nobody waited for it any more. Who is chosen stays so, if they
+/// are there.
 void PetStorageMenu::onStep() {
-  if (_panel != CHOICE && _storedCount != petCare().stored.size()) show(_panel);
+  if (_panel == CHOICE || _storedCount == petCare().stored.size()) return;
+  const bool isThere =
+      _panel == FREE ? petCare().find(chosen()) != nullptr
+                     : std::ranges::count(petCare().stored, chosen(), &StragePetListStatus::uuid);
+  isThere ? refresh() : show(_panel);
 }
 
 void PetStorageMenu::refresh() {
@@ -159,11 +163,8 @@ void PetStorageMenu::describe() {
              : kNone);
 }
 
-Task<> PetStorageMenu::settle(Task<bool> request) {
-  UntilAnswered block;
-  const bool isDone = co_await std::move(request);
-  block.release();
-  if (!isDone) co_await IslandWords::tellFailure(object());
+Task<> PetStorageMenu::settle(Deed<bool> request) {
+  co_await IslandWords::isDone(std::move(request), object());
   _order = BY_NUMBER, _isDescending = false;
 }
 
@@ -181,12 +182,14 @@ void PetStorageMenu::turn(int32 step) {
   _pageNumber = (_pageNumber + step + pages()) % pages();
   _chosen.reset();
   refresh();
+  _stored->toStart();
 }
 
 void PetStorageMenu::sort(int32 by) {
   _isDescending = _order == by && !_isDescending;
   _order = Order(by);
   show(STORED);
+  _stored->toStart();
 }
 
 Task<> PetStorageMenu::tapStored(int32 pet) {
@@ -233,7 +236,7 @@ void PetStorageMenu::tapFree(int32 uuid) {
 Task<> PetStorageMenu::deposit(bool withTicket) {
   const int32 pet = chosen();
   if (!pet || !co_await PetStorage::agrees(pet, withTicket, object())) co_return;
-  co_await settle(RequestPetDeposit(pet, withTicket ? PetStorage::ticket() : 0, whileAlive()));
+  co_await settle(RequestPetDeposit(pet, withTicket ? PetStorage::ticket() : 0, {}, whileAlive()));
   show(FREE);
 }
 

@@ -1,6 +1,7 @@
 // Sends pets of the island into the storage, and fetches those that are there: onto the island or,
 // from within a pet's house, into that house.
 #pragma once
+#include "net/deed.h"
 #include "net/packets/pet.h"
 #include "ui/list/list_scroll.h"
 #include "ui/ui_hierarchy_menu.h"
@@ -40,7 +41,7 @@ class PetStorageMenu : public UIHierarchyMenu {
   Task<> load();
   Task<> tapStored(int32 pet);
   /// Nothing can be touched until the server has answered.
-  Task<> settle(Task<bool> request);
+  Task<> settle(Deed<bool> request);
   void tapFree(int32 pet);
   /// The one that is chosen. Without one, only dashes.
   void describe();

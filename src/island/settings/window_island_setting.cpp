@@ -6,8 +6,8 @@
 #include "state/customer.h"
 #include "state/island.h"
 #include "text/word_check.h"
+#include "ui/awaited.h"
 #include "ui/menu_rows.h"
-#include "ui/until_answered.h"
 #include "ui/windows/ask.h"
 #include "ui/windows/island_words.h"
 #include "ui/windows/window_input_number.h"
@@ -39,7 +39,7 @@ Task<bool> WindowIslandSetting::InitializeAsync() {
   const bool isKnown = co_await RequestIslandSettings(whileAlive());
   block.release();
   if (!isKnown) {
-    leaveNote("money_com_error_dialog_message"_text);
+    leaveNote("timeouted_signal"_text);
     Destory();
     co_return false;
   }
@@ -87,19 +87,19 @@ Task<> WindowIslandSetting::typeLimit() {
 Task<> WindowIslandSetting::save() {
   checkTitle(_title->text);
   if (_isRefusing) co_return;
-  UntilAnswered block;
-  if (!co_await RequestIslandSettings(whileAlive()) ||
-      !co_await SendIslandSettings(
-          {.title = _title->text,
-           .inviteType = int16(_rule->chosen() + Settings::NUMBER),
-           .number = int16(_limit->chosen() + Settings::NUM_MIN),
-           .password = _password->text,
-           .startIsland = customer().part<IslandState>().settings->startIsland},
-          whileAlive())) {
-    IslandWords::tellFailure(object());
-    co_return;
-  }
-  co_await RequestIslandSettings(whileAlive());
+  if (!co_await answered(RequestIslandSettings(whileAlive())))
+    co_return co_await IslandWords::tellSilence(object());
+  const auto isDone = co_await answeredInTime(
+      SendIslandSettings({.title = _title->text,
+                          .inviteType = int16(_rule->chosen() + Settings::NUMBER),
+                          .number = int16(_limit->chosen() + Settings::NUM_MIN),
+                          .password = _password->text,
+                          .startIsland = customer().part<IslandState>().settings->startIsland},
+                         {}),
+      [saved = _saved](bool isSaved) {
+        if (isSaved && saved) saved();
+      });
+  if (isDone && !*isDone) co_return co_await IslandWords::tellRefusal(object());
   if (const auto saved = _saved) saved();
   Destory();
 }

@@ -54,6 +54,13 @@ Task<> WindowIslandStallEdit::refresh() {
   load();
 }
 
+/// Once an answer has come after all, unless the player is arranging again.
+std::function<void()> WindowIslandStallEdit::lookAgain() {
+  return [self = Ref(this)] {
+    if (self && !self->_arranging) self->refresh();
+  };
+}
+
 void WindowIslandStallEdit::load() {
   _draft = StallDraft(told().goods);
   _arranging.reset();
@@ -99,16 +106,20 @@ void WindowIslandStallEdit::turn(int32 step) {
 
 Task<bool> WindowIslandStallEdit::saveShelfOfSeller() {
   if (shelfOf(_seller) == _shelf) co_return true;
-  co_return co_await isAgreed(SendShelfOfSeller({_seller, int16(_shelf)}, whileAlive()), object());
+  const auto isSaved = co_await isAgreed(SendShelfOfSeller({_seller, int16(_shelf)}, whileAlive()),
+                                         "stall_edit_shelf"_text, object(), lookAgain());
+  co_return isSaved.value_or(false);
 }
 
 Task<> WindowIslandStallEdit::collect() {
   if (isOpenToGuests()) co_return co_await tell("stall_get_error"_text, object());
   co_await refresh();
   if (told().keeping.takings <= 0) co_return co_await tell("stall_get_money_error"_text, object());
-  const bool isDone = co_await isAgreed(RequestTakings(whileAlive()), object());
+  const auto isDone = co_await isAgreed(RequestTakings(whileAlive()), "stall_take_money"_text,
+                                        object(), lookAgain());
+  if (!isDone) co_return;
   co_await refresh();
-  if (isDone) co_await tell("stall_collect"_text, object());
+  if (*isDone) co_await tell("stall_collect"_text, object());
 }
 
 void WindowIslandStallEdit::changeWords() { CreateWindow<WindowIslandStallWords>({}, object()); }
@@ -140,9 +151,12 @@ Task<> WindowIslandStallEdit::back() {
     co_await saveShelfOfSeller();
     co_return Destory();
   }
-  const bool isDone = !_draft.isChanged() ||
-                      co_await isAgreed(SendShelf(_draft.shelf(_shelf), whileAlive()), object());
-  if (isDone || co_await agrees("stall_undo"_text, object())) co_await refresh();
+  std::optional<bool> isDone = true;
+  if (_draft.isChanged())
+    isDone = co_await isAgreed(SendShelf(_draft.shelf(_shelf), whileAlive()),
+                               "stall_edit_shelf"_text, object(), lookAgain());
+  if (!isDone) co_return load();
+  if (*isDone || co_await agrees("stall_undo"_text, object())) co_await refresh();
 }
 
 }  // namespace morva

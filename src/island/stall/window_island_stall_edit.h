@@ -37,6 +37,7 @@ class WindowIslandStallEdit : public UIHierarchyWindow {
 
  private:
   Task<> refresh();
+  std::function<void()> lookAgain();
   void load();
   void show();
   int32 chosenIndex() const { return StallDraft::indexOf(_shelf, _place); }

@@ -3,6 +3,7 @@
 #include "features/item/item_inventory_display.h"
 #include "features/item/window_item_inventory_select.h"
 #include "foundation/localized_text.h"
+#include "island/market/offer_row.h"
 #include "island/market/window_island_market_search.h"
 #include "island/money/window_rezuv_calculator.h"
 #include "state/bag.h"
@@ -47,7 +48,7 @@ void WindowIslandStallGoods::begin() {
 }
 
 void WindowIslandStallGoods::show() {
-  _name(_item ? itemName(Item(*_item), StallColor) : getRString("stall_select_item"));
+  _name(_item ? offerName(Item(*_item)) : getRString("stall_select_item"));
   _count(_item ? std::to_string(_item->GetNum()) : "");
   _price(_each > 0 ? priceText(_each) : getRString("stall_select_price"_text));
   _hasItem(_item.has_value());

@@ -49,9 +49,11 @@ void WindowIslandStallWords::take(std::string words) {
 }
 
 Task<> WindowIslandStallWords::decide() {
-  if (!_isChanged || !co_await isAgreed(SendStallWords(_said, whileAlive()), object())) co_return;
+  if (!_isChanged) co_return;
+  const auto isDone =
+      co_await isAgreed(SendStallWords(_said, whileAlive()), "stall_words"_text, object());
+  if (!isDone.value_or(false)) co_return;
   _isChanged = false;
-  customer().part<Stalls>().keeping.words = _said;
   co_await tell("stall_change_speech"_text, object());
 }
 

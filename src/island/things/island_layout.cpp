@@ -55,7 +55,11 @@ Task<bool> store(Layout layout) {
   auto question = layout.house
                       ? SendLayout(HouseWriteArangePacket{layout.house, layout.things.list})
                       : SendLayout(layout.things);
-  co_return bool(co_await std::move(question).showsItself());
+  co_return co_await isGrantedInTime(
+      std::move(question)
+          .named("island_storing"_text, [](const ResultPacket&) { return true; })
+          .as([](const auto&) { return true; }),
+      {});
 }
 
 bool isOfOnePlace(const Layout& one, const Layout& other) {
@@ -93,6 +97,7 @@ Task<bool> save(CancelToken token) {
   const auto layout = std::exchange(saving->open, std::nullopt);
   const bool isStored = co_await store(*layout);
   if (!isStored && !saving->open) saving->open = layout;
+  token.throwIfCancelled();
   co_return isStored;
 }
 

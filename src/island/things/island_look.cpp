@@ -35,6 +35,7 @@ void IslandLook::at(Ref<IslandObject> thing) {
     if (const auto near = allThings().getNearObj()) look->_shown.push_back(near->uuid());
   }
   look->_shown.push_back(thing->uuid());
+  look->_now = thing;
   allThings().setNearObj(thing);
   allThings().lookAt(thing);
 }
@@ -60,8 +61,8 @@ bool IslandLook::end() {
 }
 
 void IslandLook::onStep() {
+  if (!_now || Player::Instance()->IsMove()) return PushReturn();
   IslandTools::showButtons(false);
-  if (Player::Instance()->IsMove()) PushReturn();
 }
 
 void IslandLook::PushReturn() {

@@ -4,7 +4,7 @@
 
 namespace morva {
 
-/// Until the player walks on or returns.
+/// Until the player walks on or returns, or what they look at is packed.
 class IslandLook : public Component {
  public:
   static constexpr const char* TemplateName = "UI_IslandLook";
@@ -25,6 +25,7 @@ class IslandLook : public Component {
   void onStep() override;
 
  private:
+  Ref<IslandObject> _now;
   std::vector<int32> _shown;  // their uuids
 };
 

@@ -60,7 +60,7 @@ bool ThingType::mayStand(const ItemDB& kind, bool isIndoors) {
 
 bool IslandObject::load(const ArangeObjectPacket& packet) {
   _packet = packet;
-  _kind = GetIslandItemData(packet.itemID);
+  _kind = FindIslandItemData(packet.itemID);
   if (!_kind || _kind->model < 0) return false;
   _habits = &ThingType::of(getObjType());
   _width = std::max(_kind->attack >> 16 & 0xFF, 1), _depth = std::max(_kind->attack & 0xFF, 1);

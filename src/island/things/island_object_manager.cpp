@@ -6,6 +6,7 @@
 #include "engine/draw/device.h"
 #include "engine/object/scene.h"
 #include "foundation/localized_text.h"
+#include "gfx/camera_manager.h"
 #include "hud/island_side.h"
 #include "island/farm/growing_plant.h"
 #include "island/house/house_walls.h"
@@ -273,7 +274,10 @@ Task<IslandObjectManager::Packed> IslandObjectManager::pack(Ref<IslandObject> th
   if (thing->getObjType() == IslandObject::HOUSE && thing->inside()) {
     const auto name = thing->kind().name;
     co_await answered(IslandLayout::save(whileAlive()));
-    if (!thing || !co_await answered(RequestIsPickupHouseAsync(thing->uuid(), whileAlive()))) {
+    if (!thing) co_return Packed::REFUSED;
+    const auto mayGo = co_await answered(RequestIsPickupHouseAsync(thing->uuid(), whileAlive()));
+    if (!mayGo) co_return Packed::REFUSED;
+    if (!*mayGo) {
       textLog().say(MSG_ERROR, "house_not_pickup"_text, name);
       co_return Packed::REFUSED;
     }
@@ -391,6 +395,21 @@ bool IslandObjectManager::mayClose(IslandObject& door) {
   return false;
 }
 
+void IslandObjectManager::walkToSeller(Vector2 pixel) {
+  constexpr float kWaist = 1, kWidth = .9f, kTalk = .5f, kReach = 50;
+  const Ray ray = CameraManager::Instance()->GetMainCamera()->ray(pixel);
+  for (const auto& [uuid, thing] : _things) {
+    if (thing->getObjType() != IslandObject::SELLER) continue;
+    const auto& [x, y, z] = thing->m_position;
+    const Vector3 body{-x, y + kWaist, z};  // scenes count x the other way
+    const float away = dot(body - ray.origin, ray.direction);
+    const Vector3 miss = ray.at(away) - body;
+    if (away > 0 && away < kReach && std::hypot(miss.x, miss.z) < kWidth &&
+        std::abs(miss.y) < kWaist)
+      return Player::Instance()->walkUpTo({x, z}, kTalk, thing->kind().name);
+  }
+}
+
 /// The screen's rims belong to other fingers.
 void IslandObjectManager::isTouchDownSingle(Vector2 pixel) {
   if (surroundings().hasHandsFull()) return;
@@ -400,6 +419,8 @@ void IslandObjectManager::isTouchDownSingle(Vector2 pixel) {
     if (x > .15f && x < .85f && y > .3f) IslandHouseManager::Instance()->leaveHouse();
   } else if (_near && x < .88f) {
     if (!useThing(_near) && (!_near->isOpen() || mayClose(*_near))) _near->touch();
+  } else if (!_near) {
+    walkToSeller(pixel);
   }
 }
 

@@ -43,7 +43,7 @@ class IslandObjectManager : public Singleton<IslandObjectManager> {
   void ringAround(Vector3 place, Vector2 size);
   /// The camera turns around it; around the player when there is none.
   void lookAt(Ref<IslandObject> thing);
-  /// A tap on the world, in pixels. It is for what the player stands beside.
+  /// A tap on the world, in pixels. It is for what the player stands beside, else for sellers.
   void isTouchDownSingle(Vector2 pixel);
 
   // Placing
@@ -82,6 +82,8 @@ class IslandObjectManager : public Singleton<IslandObjectManager> {
   void remove(IslandObject& thing);
   bool isClearOfCarpets(const IslandObject& part) const;
   bool mayClose(IslandObject& door);
+  /// To whom the finger points at, as to people in the field.
+  void walkToSeller(Vector2 pixel);
   void showPlate();
   void showRing();
 

@@ -113,7 +113,7 @@ constexpr struct {
 
 /// It surrounds the island from where one arrives, and isn't moved.
 Task<> putSphere(int32 item) {
-  if (!co_await agrees(getRString("put_celestial_sphere"_text, GetIslandItemData(item)->name),
+  if (!co_await agrees(getRString("put_celestial_sphere"_text, FindIslandItemData(item)->name),
                        things().object(), "island"))
     co_return;
   const auto sphere = things().CreateObj(item, things().flag());
@@ -163,7 +163,7 @@ void loadLayout() {
 }
 
 bool place(int32 item) {
-  const auto kind = GetIslandItemData(item);
+  const auto kind = FindIslandItemData(item);
   if (!kind) return false;
   for (const auto& [applies, says] : kRefusals) {
     if (!applies(*kind)) continue;

@@ -7,11 +7,11 @@ namespace {
 
 constexpr Function kRows[] = {
     {1, "island_1", "island_t_put"_text, {}, {}, {}, IslandTools::put},
-    {4, "island_1", "island_t_picup"_text, {}, {}, {}, IslandTools::pickUp},
-    {12, "island_1", "island_item_change"_text, {}, {}, {}, IslandTools::look},
-    {15, "island_1", "island_t_all_picup"_text, {}, {}, {}, IslandTools::pickUpAll},
-    {16, "island_1", "island_t_save_put"_text, {}, {}, {}, IslandTools::saveLayout},
-    {17, "island_1", "island_t_read_put"_text, {}, {}, {}, IslandTools::loadLayout},
+    {4, "island_4", "island_t_picup"_text, {}, {}, {}, IslandTools::pickUp},
+    {12, "island_12", "island_item_change"_text, {}, {}, {}, IslandTools::look},
+    {15, "island_15", "island_t_all_picup"_text, {}, {}, {}, IslandTools::pickUpAll},
+    {16, "island_16", "island_t_save_put"_text, {}, {}, {}, IslandTools::saveLayout},
+    {17, "island_17", "island_t_read_put"_text, {}, {}, {}, IslandTools::loadLayout},
 };
 constexpr Functions kTools{TYPE_ISLAND_TOOL, "island_1", kRows};
 

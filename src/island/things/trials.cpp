@@ -70,7 +70,7 @@ std::vector<int32> itemsOf(From from) {
     for (const auto& item : customer().part<IslandState>().paidItems) items.push_back(item.itemID);
   else
     for (const auto& item : customer().part<ItemBag>().itemBag())
-      if (item->type() == ItemDB::TYPE_TROVE && GetIslandItemData(item->id))
+      if (item->type() == ItemDB::TYPE_TROVE && FindIslandItemData(item->id))
         items.push_back(item->id);
   return items;
 }
@@ -82,7 +82,7 @@ void scatter(const Words& words) {
   if (!isOnIsland()) return;
   const auto items = itemsOf(from);
   for (int32 i = std::max(first, 0); i < std::min(end, int32(items.size())); ++i) {
-    const auto kind = GetIslandItemData(items[size_t(i)]);
+    const auto kind = FindIslandItemData(items[size_t(i)]);
     if (!kind) continue;
     const bool isIndoors = IslandAreaManager::Instance()->isInHouse(),
                comesAlone =

@@ -42,7 +42,7 @@ void standOnIsland(const IslandLogin& island) {
 /// The islands have servers of their own. Who fights, is about to or has fallen stays.
 Task<> askForIsland() {
   if (InCombatPlayer() || chosenMonster() || !Player::Instance()->isAlive())
-    co_return textLog().say(MSG_ERROR, "cant_use_inbattle"_text);
+    co_return textLog().say(MSG_ERROR, "to_island_in_fight"_text);
   if (co_await agrees("menu_to_island"_text, Player::Instance()->object(), "desc_island"_text))
     goToIslands();
 }

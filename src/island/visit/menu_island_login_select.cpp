@@ -9,20 +9,19 @@
 #include "island/things/island_layout.h"
 #include "island/things/island_object_manager.h"
 #include "island/visit/enter.h"
-#include "net/requests/bag.h"
 #include "net/requests/island.h"
 #include "state/customer.h"
 #include "state/game_master.h"
 #include "state/island.h"
+#include "ui/awaited.h"
 #include "ui/menu_rows.h"
-#include "ui/until_answered.h"
 #include "ui/windows/ask.h"
 #include "ui/windows/island_words.h"
 
 namespace morva {
 namespace {
 
-using IslandWords::tellFailure;
+using IslandWords::isDone;
 
 constexpr int32 kPlaces = IslandAreaManager::kPlaces;
 
@@ -30,7 +29,7 @@ IslandAreaManager& places() { return *IslandAreaManager::Instance(); }
 bool isOwner() { return NativeConnection::islandScene() == NativeConnection::ISLAND_SCENE_EDIT; }
 
 std::string nameIn(int32 place) {
-  const auto land = GetIslandItemData(places().itemIn(place));
+  const auto land = FindIslandItemData(places().itemIn(place));
   return land ? land->name : "";
 }
 bool isLand(int32 place) { return IslandAreaManager::isLand(places().itemIn(place)); }
@@ -129,33 +128,33 @@ void MenuIslandLoginSelect::back() {
 namespace {
 
 /// By what the server says to it.
-const char* refusalOf(std::optional<int32> result, const char* otherwise) {
+const char* refusalOf(int32 result, const char* otherwise) {
   return result == 0   ? nullptr
          : result == 2 ? "island_bag_no_space"_text
          : result == 3 ? "island_error_put_house"_text
                        : otherwise;
 }
 
-/// None without an answer.
-std::optional<int32> resultOf(const Reply<IslandAddPacketRes>& answer) {
-  return answer ? std::optional<int32>(answer->result) : std::nullopt;
-}
-
 }  // namespace
 
-/// Says why not, if so. What was refused changed nothing; silence tells nothing.
-Task<> MenuIslandLoginSelect::settle(std::optional<int32> result, const char* failure) {
+/// Says why not, if so. What was refused changed nothing. A late yes shows, too.
+Task<> MenuIslandLoginSelect::settle(Deed<Verdict<IslandAddPacketRes>> deed, const char* failure) {
+  const auto answer = co_await answeredInTime(
+      std::move(deed), [self = Ref(this)](const Verdict<IslandAddPacketRes>& late) {
+        if (self && late->result == 0) self->readAnew();
+      });
+  if (!answer) co_return;
+  const int32 result = (*answer)->result;
   if (const char* refusal = refusalOf(result, failure)) tell(refusal, object());
-  if (result.value_or(0) == 0) co_await readAnew();
+  if (result == 0) co_await readAnew();
 }
 
-/// The things that stood there are in the bag, and the island that lay there is to be had again.
+/// The island that lay there is to be had again.
 Task<> MenuIslandLoginSelect::readAnew() {
-  SendItemList();
   co_await RequestIslandPaidItems(whileAlive());
-  if (!co_await RequestIslandList(whileAlive())) tellFailure(object());
+  if (!co_await RequestIslandList(whileAlive())) IslandWords::tellSilence(object());
   places().SetIslandList();
-  offerStarts();
+  if (!_choosesStarts) offerStarts();
   look(_shown);
 }
 
@@ -184,9 +183,8 @@ Task<int32> MenuIslandLoginSelect::chooseIsland() {
 
 Task<> MenuIslandLoginSelect::putIsland() {
   const int32 land = co_await chooseIsland();
-  const UntilAnswered block;
-  const auto answer = co_await SendIslandAdd(_shown, land, whileAlive()).showsItself();
-  co_await settle(resultOf(answer), "island_miss_com"_text);
+  co_await settle(SendIslandAdd(_shown, land, whileAlive()).named("island_login_put"_text),
+                  "server_refused"_text);
 }
 
 Task<> MenuIslandLoginSelect::clearPlace() {
@@ -194,10 +192,8 @@ Task<> MenuIslandLoginSelect::clearPlace() {
                            getRString("island_move_pick_obj_all"_text),
                        object(), ""))
     co_return;
-  const UntilAnswered block;
-  const auto result = resultOf(co_await SendIslandDestruction(_shown, whileAlive()).showsItself());
-  co_await settle(result, "island_init_miss"_text);
-  if (result == 0) co_await saveStarts();
+  co_await settle(SendIslandDestruction(_shown, whileAlive()).named("island_login_clear"_text),
+                  "island_init_miss"_text);
 }
 
 // ---- Where one comes in
@@ -218,11 +214,7 @@ Task<> MenuIslandLoginSelect::saveStarts() {
     return isLand(place) ? place : 1;
   };
   const int32 starts = startOf(*_guests) * 100 + startOf(*_own);
-  const UntilAnswered block;
-  if (!co_await SendIslandFirstLogin(starts, whileAlive())) {
-    tellFailure(object());
-    co_return;
-  }
+  if (!co_await isDone(SendIslandFirstLogin(starts, whileAlive()), object())) co_return;
   offerStarts();
   showStarts(false);
   show();

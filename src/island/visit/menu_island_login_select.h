@@ -1,6 +1,8 @@
 // The owner's four places, one at a time: what lies there, where one comes in, and the way to them.
 #pragma once
 #include "island/things/types.h"
+#include "net/deed.h"
+#include "net/packets/island.h"
 #include "ui/ui_hierarchy_menu.h"
 #include "ui/widgets/button_expansion.h"
 #include "ui/widgets/choice_stepper.h"
@@ -33,7 +35,7 @@ class MenuIslandLoginSelect : public UIHierarchyMenu {
   void offerStarts();
   Task<int32> chooseIsland();
   Task<> move(int32 place);
-  Task<> settle(std::optional<int32> result, const char* failure);
+  Task<> settle(Deed<Verdict<IslandAddPacketRes>> deed, const char* failure);
   Task<> readAnew();
 
   UIEvent<std::string> _heading, _hint;

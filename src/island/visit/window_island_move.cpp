@@ -99,7 +99,7 @@ Task<> WindowIslandMove::invite() {
   UntilAnswered block;
   const bool isKnown = co_await RequestIslandSettings(whileAlive());
   block.release();
-  const auto message = !isKnown                   ? getRString("communi_error")
+  const auto message = !isKnown                   ? getRString("timeouted_signal"_text)
                        : isClosed(*ownSettings()) ? getRString("islandmovemenu_only_one") + "\n" +
                                                         getRString("islandmovemenu_cant_invit")
                                                   : "";

@@ -69,10 +69,11 @@ Task<> WindowIslandOtherList::show(int32 page) {
   const auto told = co_await RequestOtherIslands(_data.Type, _data.WithStall, page, whileAlive());
   block.release();
   if (!told) {
-    leaveNote("communi_error");
+    leaveNote("timeouted_signal"_text);
     co_return Destory();
   }
-  _page = page, _pages = std::clamp<int32>(told->pageMax, 1, kMostPages);
+  const bool isOther = std::exchange(_page, page) != page;
+  _pages = std::clamp<int32>(told->pageMax, 1, kMostPages);
   auto islands = told->list;
   std::erase_if(islands, isLeftOut);
   _list->show(
@@ -85,6 +86,7 @@ Task<> WindowIslandOtherList::show(int32 page) {
        }),
        column([this](const OtherIslandStatusPacket&) { return _data.WithStall; })},
       [this](const OtherIslandStatusPacket& island, ListChoice choice) { choose(island, choice); });
+  if (isOther) _list->toStart();
   _emptyText(islands.empty() ? getRString("island_not_found"_text) : "");
   _pageText(fmt::format("{} {}/{}", getRString("island_setting_page"_text), _page, _pages));
   _turners(_pages > 1);

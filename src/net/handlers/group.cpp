@@ -1,6 +1,7 @@
 // Rooms to chat in: who comes and goes, and what the room is like.
 #include "state/group.h"
 
+#include "engine/ui/text/rich_text.h"
 #include "foundation/localized_text.h"
 #include "net/on.h"
 #include "net/packets/account.h"
@@ -41,7 +42,8 @@ void enter(const GroupInformation& about, const GroupTradeSetting& trade) {
   };
   if (isOtherRoom) {
     own.isNew = true;
-    if (about.groupuuid) tell(ChatLog::INFO, "group_group_in_room"_text, about.title);
+    if (about.groupuuid)
+      tell(ChatLog::INFO, "group_group_in_room"_text, withoutColors(about.title));
   } else if (isOtherOffer || settings(about) != settings(own.about)) {
     tell(ChatLog::GROUP, "group_change_setting"_text);  // among what is said there
   }

@@ -2,6 +2,7 @@
 #include "state/guild.h"
 
 #include "foundation/fill_text.h"
+#include "foundation/localized_text.h"
 #include "foundation/text.h"
 #include "net/on.h"
 #include "net/packets/account.h"
@@ -190,7 +191,8 @@ const auto guildAbstention = on<ReceiveGuildAbstention>(PI_GuildAbstention);
 
 /// Who has just come takes part in what the guild does.
 void ReceiveGuildJoin(const ResultPacket& answer) {
-  if (answer.result == 0 && featureConfig().isUseGuildQuestAuto == 1) SendGuildQuestOrder();
+  if (answer.result != 0) return guildChat().add(ChatLog::ERROR, getRString("guild_error"_text));
+  if (featureConfig().isUseGuildQuestAuto == 1) SendGuildQuestOrder();
 }
 const auto guildJoin = on<ReceiveGuildJoin>(PI_GuildJoin);
 

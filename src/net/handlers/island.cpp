@@ -20,9 +20,9 @@ void stand(const IslandArangeDataPacket& layout) {
 }
 
 void RecieveIslandLogin(const IslandLoginPacketRes& answer) {
-  if (answer.result != 0) return;
+  if (answer.result != 0) return petCare().stay();
   stand(answer.arangeData);
-  customer().part<PetCare>().arrive(answer.wild);
+  petCare().arrive(answer.wild);
   island().islands = answer.islandList;
   customer().part<Farm>().arrive();
 }

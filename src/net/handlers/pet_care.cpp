@@ -53,12 +53,12 @@ void RecievePetStorageMax(const PetStorageMaxPacketRes& size) {
 const auto storedPetsMost = on<RecievePetStorageMax>();
 
 void RecieveIslandPetStorageList(const StragePetListStatusVector& all) {
-  petCare().stored = all.array;
+  petCare().listStored(all.array);
 }
 const auto storedPets = on<RecieveIslandPetStorageList>();
 
 void RecieveIslandPetStorageListCompression(const Compressed<StragePetListStatus>& all) {
-  petCare().stored = all;
+  petCare().listStored(all);
 }
 const auto storedPetsAtOnce =
     on<RecieveIslandPetStorageListCompression>(PI_PetStrageListCompression);

@@ -1,14 +1,11 @@
 // How a trade with another player goes on.
 #include "state/trade.h"
 
-#include "foundation/localized_text.h"
 #include "net/on.h"
-#include "net/requests/bag.h"
+#include "net/send.h"
 #include "state/chat_log.h"
 #include "state/customer.h"
 #include "state/invitation.h"
-#include "state/item.h"
-#include "state/status.h"
 
 namespace morva {
 namespace {
@@ -84,29 +81,13 @@ void ReceiveTradeFinalDecide(const TradeFinalDecidePacketRes& answer) {
 }
 const auto finalDecide = on<ReceiveTradeFinalDecide>();
 
-void tellChange(const TradeItemListPacket& offer, const char* item, const char* money) {
-  auto& log = customer().part<ChatLog>();
-  for (const auto& one : offer.itemArray.array)
-    log.add(ChatLog::INFO, getRString(item, Item(one).getName(), one.GetNum()));
-  if (offer.money > 0) log.add(ChatLog::INFO, getRString(money, offer.money));
-}
-
-/// The player may have left the trade meanwhile.
-void changeHands() {
-  if (trade().IsTradeable() || trade().isDone()) return SendItemsAndPurse();
-  const auto &given = trade().own.offer, &received = trade().other.offer;
-  customer().part<PlayerStatus>().pay(given.money - received.money);
-  tellChange(given, "format_trade_item_num"_text, "trade_spinatrade"_text);
-  tellChange(received, "format_trade_item_get_num"_text, "trade_getspina"_text);
-  trade().own.state = trade().other.state = Trade::ST_FINAL;
-  send(PI_ItemList);
-}
-
-/// Both have agreed, and things change hands; or they can't.
+/// Both have agreed, and things change hands; or they can't. The player may have left the trade
+/// meanwhile.
 void ReceiveTradeOtherFinalDecide(const ResultPacket& answer) {
   switch (answer.result) {
     case TradeFinalDecidePacketRes::TRADE_SUCCESS:
-      return changeHands();
+      if (!trade().IsTradeable()) trade().own.state = trade().other.state = Trade::ST_FINAL;
+      return;
     case TradeFinalDecidePacketRes::TRADE_EXCESS_MONEY:
       tellError(IDIOM_TRADE_MNY_FULL);
       break;

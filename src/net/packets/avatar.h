@@ -5,7 +5,7 @@
 namespace morva {
 
 constexpr PacketIdToClient PI_DisplayIslandEquip{0x0207, kUnanswered};
-constexpr PacketIdToClient PI_CharacterRenameTicketUse{0x8600, kSettled};
+constexpr PacketIdToClient PI_CharacterRenameTicketUse{0x8600, kOneAtATime};
 constexpr PacketIdToClient PI_CreateAvatar{0xF001, kUnanswered};
 constexpr PacketIdToClient PI_ImportAvatarList{0xF002, kUnanswered};
 constexpr PacketIdToClient PI_ImportAvatarStatus{0xF003, kUnanswered};

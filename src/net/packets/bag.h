@@ -12,7 +12,7 @@ constexpr PacketIdToClient PI_ItemChange{0x0125, kAnswered};
 constexpr PacketIdToClient PI_ItemHeal{0x012A, kAnswered};
 constexpr PacketIdToClient PI_ItemLock{0x012B, kSettled};
 constexpr PacketIdToClient PI_ItemCram{0x012C, kAnswered};
-constexpr PacketIdToClient PI_RecycleAvatar{0x2430, kSettled};
+constexpr PacketIdToClient PI_RecycleAvatar{0x2430, kOneAtATime};
 constexpr PacketIdToClient PI_LoadAutoItemData{0xB300, kAnswered};
 constexpr PacketIdToClient PI_SaveAutoItemData{0xB301, kUnanswered};
 

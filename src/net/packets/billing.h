@@ -6,10 +6,10 @@ namespace morva {
 
 constexpr PacketIdToClient PI_Respawn{0x0134, kUnanswered};
 constexpr PacketIdToClient PI_BillingList{0x5000, kAnswered};
-constexpr PacketIdToClient PI_BillingWithdraw{0x5001, kSettled};
+constexpr PacketIdToClient PI_BillingWithdraw{0x5001, kOneAtATime};
 constexpr PacketIdToClient PI_BillingListPage{0x5002, kAnswered};
 constexpr PacketIdToClient PI_MultiBillingItemUse{0x5004, kUnanswered};
-constexpr PacketIdToClient PI_ResurrectionTicketUse{0x8500, kSettled};
+constexpr PacketIdToClient PI_ResurrectionTicketUse{0x8500, kOneAtATime};
 constexpr PacketIdToClient PI_ResurrectionTicketUseCount{0x8502, kAnswered};
 constexpr PacketIdToClient PI_BillingItemCount{0xF040, kAnswered};
 

@@ -11,7 +11,7 @@ constexpr PacketIdToClient PI_PositionBuffList{0x0153, kAnswered};
 constexpr PacketIdToClient PI_PositionBuffAdd{0x0154, kAnswered};
 constexpr PacketIdToClient PI_PositionBuffDepletion{0x0155, kAnswered};
 constexpr PacketIdToClient PI_Fortune{0x7001, kAnswered};
-constexpr PacketIdToClient PI_SuspensionPassiveSkill{0xA1B0, kAnswered};
+constexpr PacketIdToClient PI_SuspensionPassiveSkill{0xA1B0, kOneAtATime};
 constexpr PacketIdToClient PI_ChatBuff{0xF050, kUnanswered};
 
 /// One buff.

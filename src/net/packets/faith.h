@@ -6,8 +6,8 @@ namespace morva {
 
 constexpr PacketIdToClient PI_FaithInfo{0xF080, kAnswered};
 constexpr PacketIdToClient PI_FaithLevelAndExp{0xF081, kAnswered};
-constexpr PacketIdToClient PI_ChangeFaith{0xF082, kSettled};
-constexpr PacketIdToClient PI_ChangeFaithSkill{0xF083, kAnswered};
+constexpr PacketIdToClient PI_ChangeFaith{0xF082, kOneAtATime};
+constexpr PacketIdToClient PI_ChangeFaithSkill{0xF083, kOneAtATime};
 constexpr PacketIdToClient PI_ChangeFaithStatus{0xF084, kAnswered};
 
 /// The character's faith. Received.

@@ -10,7 +10,7 @@ constexpr PacketIdToClient PI_CultivationSeeds{0xA501, kSettled};
 constexpr PacketIdToClient PI_CultivationWatering{0xA502, kSettled};
 constexpr PacketIdToClient PI_CultivationHarvest{0xA503, kSettled};
 constexpr PacketIdToClient PI_CultivationDestruction{0xA504, kSettled};
-constexpr PacketIdToClient PI_HarvestListUpdate{0xA505, kSettled};
+constexpr PacketIdToClient PI_HarvestListUpdate{0xA505, kOneAtATime};
 
 /// A planter. Received.
 struct CultivationDataPacket {

@@ -14,7 +14,7 @@ constexpr PacketIdToClient PI_IslandSetFishingItem{0xA406, kUnanswered};
 constexpr PacketIdToClient PI_FishExchangeList{0xA407, kUnanswered};
 constexpr PacketIdToClient PI_FishExchange{0xA408, kUnanswered};
 constexpr PacketIdToClient PI_FishNoticeOtherResult{0xA409, kAnswered};
-constexpr PacketIdToClient PI_Graft_FishingStart{0xA410, kAnswered};
+constexpr PacketIdToClient PI_Graft_FishingStart{0xA410, kOneAtATime};
 constexpr PacketIdToClient PI_Graft_FishingFightStart{0xA411, kUnanswered};
 constexpr PacketIdToClient PI_Graft_FishingInterruption{0xA412, kAnswered};
 constexpr PacketIdToClient PI_Graft_FishingFighting{0xA413, kUnanswered};

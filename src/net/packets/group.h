@@ -5,12 +5,12 @@
 namespace morva {
 
 constexpr PacketIdToClient PI_GroupCreate{0x2500, kSettled};
-constexpr PacketIdToClient PI_GroupInvite{0x2501, kAnswered};
+constexpr PacketIdToClient PI_GroupInvite{0x2501, kSettled};
 constexpr PacketIdToClient PI_GroupJoin{0x2502, kSettled};
 constexpr PacketIdToClient PI_GroupList{0x2503, kAnswered};
-constexpr PacketIdToClient PI_GroupAssignment{0x2504, kAnswered};
+constexpr PacketIdToClient PI_GroupAssignment{0x2504, kSettled};
 constexpr PacketIdToClient PI_GroupRemove{0x2505, kSettled};
-constexpr PacketIdToClient PI_GroupKick{0x2506, kAnswered};
+constexpr PacketIdToClient PI_GroupKick{0x2506, kSettled};
 constexpr PacketIdToClient PI_GroupInfo{0x2507, kAnswered};
 constexpr PacketIdToClient PI_GroupNotJoin{0x2508, kUnanswered};
 constexpr PacketIdToClient PI_GroupInfoNew{0x2509, kAnswered};
@@ -28,7 +28,7 @@ constexpr PacketIdToClient PI_GroupAssignmentNew{0x2523, kUnanswered};
 constexpr PacketIdToClient PI_GroupRemoveNew{0x2524, kUnanswered};
 constexpr PacketIdToClient PI_GroupKickNew{0x2525, kUnanswered};
 constexpr PacketIdToClient PI_GroupNotJoinNew{0x2526, kUnanswered};
-constexpr PacketIdToClient PI_GroupTradeFinalDecide{0x2527, kAnswered};
+constexpr PacketIdToClient PI_GroupTradeFinalDecide{0x2527, kSettled};
 constexpr PacketIdToClient PI_GroupTradeOtherFinal{0x2528, kSettled};
 constexpr PacketIdToClient PI_GroupTradeAgencyClient{0x2529, kUnanswered};
 constexpr PacketIdToClient PI_GroupTradeCancel{0x252A, kAnswered};

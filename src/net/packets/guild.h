@@ -4,18 +4,18 @@
 
 namespace morva {
 
-constexpr PacketIdToClient PI_GuildCreate{0x2080, kSettled};
+constexpr PacketIdToClient PI_GuildCreate{0x2080, kOneAtATime};
 constexpr PacketIdToClient PI_GuildDissolution{0x2081, kSettled};
 constexpr PacketIdToClient PI_GuildRemove{0x2082, kSettled};
 constexpr PacketIdToClient PI_GuildKick{0x2083, kSettled};
 constexpr PacketIdToClient PI_GuildList{0x2084, kAnswered};
-constexpr PacketIdToClient PI_GuildInvite{0x2085, kAnswered};
+constexpr PacketIdToClient PI_GuildInvite{0x2085, kSettled};
 constexpr PacketIdToClient PI_GuildRequest{0x2086, kAnswered};
-constexpr PacketIdToClient PI_GuildJoin{0x2087, kAnswered};
+constexpr PacketIdToClient PI_GuildJoin{0x2087, kSettled};
 constexpr PacketIdToClient PI_GuildNotJoin{0x2088, kAnswered};
 constexpr PacketIdToClient PI_GuildAbstention{0x2089, kAnswered};
 constexpr PacketIdToClient PI_GuildChangeAuthority{0x208A, kSettled};
-constexpr PacketIdToClient PI_GuildPromote{0x208B, kAnswered};
+constexpr PacketIdToClient PI_GuildPromote{0x208B, kSettled};
 constexpr PacketIdToClient PI_GuildAssignment{0x208C, kSettled};
 constexpr PacketIdToClient PI_GuildInfomation{0x208D, kAnswered};
 constexpr PacketIdToClient PI_GuildWriteNotice{0x208E, kAnswered};
@@ -29,7 +29,7 @@ constexpr PacketIdToClient PI_GuildDistrubute{0x2095, kSettled};
 constexpr PacketIdToClient PI_GuildPortal{0x209A, kAnswered};
 constexpr PacketIdToClient PI_GuildExp{0x209B, kAnswered};
 constexpr PacketIdToClient PI_GuildSetAuthority{0x209E, kUnanswered};
-constexpr PacketIdToClient PI_GuildRename{0x209F, kSettled};
+constexpr PacketIdToClient PI_GuildRename{0x209F, kOneAtATime};
 constexpr PacketIdToClient PI_GuildRenameData{0x20A0, kAnswered};
 constexpr PacketIdToClient PI_GuildDissolutionNew{0x20A1, kUnanswered};
 constexpr PacketIdToClient PI_GuildNameColorList{0x20A2, kUnanswered};

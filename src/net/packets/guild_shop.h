@@ -5,7 +5,7 @@
 namespace morva {
 
 constexpr PacketIdToClient PI_PrivateGuildPoint{0x20C7, kAnswered};
-constexpr PacketIdToClient PI_BuyGuildShop{0x20C8, kSettled};
+constexpr PacketIdToClient PI_BuyGuildShop{0x20C8, kOneAtATime};
 
 /// Something that the player buys from the guild's shop. Sent in lists as 0x20C8.
 struct BuyGuildShopPacket {

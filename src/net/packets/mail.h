@@ -4,7 +4,7 @@
 
 namespace morva {
 
-constexpr PacketIdToClient PI_MailWrite{0x3200, kSettled};
+constexpr PacketIdToClient PI_MailWrite{0x3200, kOneAtATime};
 constexpr PacketIdToClient PI_MailTitleList{0x3201, kAnswered};
 constexpr PacketIdToClient PI_MailReadBody{0x3202, kAnswered};
 constexpr PacketIdToClient PI_MailOpposition{0x3203, kSettled};

@@ -4,14 +4,14 @@
 
 namespace morva {
 
-constexpr PacketIdToClient PI_DepositMoney{0xB400, kSettled};
-constexpr PacketIdToClient PI_PickupMoney{0xB401, kSettled};
+constexpr PacketIdToClient PI_DepositMoney{0xB400, kOneAtATime};
+constexpr PacketIdToClient PI_PickupMoney{0xB401, kOneAtATime};
 constexpr PacketIdToClient PI_GetDepositMoneyInfo{0xB402, kAnswered};
 constexpr PacketIdToClient PI_AddMoneyBankUseTicket{0xB403, kAnswered};
-constexpr PacketIdToClient PI_ExchangeRezuvToMoneyTicket{0xB404, kSettled};
-constexpr PacketIdToClient PI_ExchangeDepositRezuvToMoneyTicket{0xB405, kSettled};
-constexpr PacketIdToClient PI_ExchangeMoneyTicketToRezuv{0xB406, kSettled};
-constexpr PacketIdToClient PI_ExchangeMoneyTicketToDepositRezuv{0xB407, kSettled};
+constexpr PacketIdToClient PI_ExchangeRezuvToMoneyTicket{0xB404, kOneAtATime};
+constexpr PacketIdToClient PI_ExchangeDepositRezuvToMoneyTicket{0xB405, kOneAtATime};
+constexpr PacketIdToClient PI_ExchangeMoneyTicketToRezuv{0xB406, kOneAtATime};
+constexpr PacketIdToClient PI_ExchangeMoneyTicketToDepositRezuv{0xB407, kOneAtATime};
 
 /// The player brings money to the bank (0xB400) or takes it out (0xB401).
 struct MoneyPacket {

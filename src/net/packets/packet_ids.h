@@ -17,7 +17,8 @@ namespace morva {
 enum Speech : uint8 {
   kAnswered,    // a server answers, or tells something unasked
   kUnanswered,  // only the client speaks, or nobody
-  kSettled,     // answered, and a yes moves things, money or membership: `askAndSettle` alone asks
+  kSettled,     // a deed: answered, and a yes moves things, money or membership (`net/deed.h`)
+  kOneAtATime,  // a deed that costs again: none is asked for while the last one is under way
 };
 
 /// Ids are equal when their numbers are.
@@ -33,6 +34,11 @@ struct PacketId {
 };
 using PacketIdToClient = PacketId<struct GameServerIds>;
 using PacketIdToLogin = PacketId<struct LoginServerIds>;
+
+/// `askAndSettle` alone asks for one.
+constexpr bool isDeed(PacketIdToClient id) {
+  return id.speech == kSettled || id.speech == kOneAtATime;
+}
 
 template <class Id>
 struct NamedId {

@@ -4,12 +4,12 @@
 
 namespace morva {
 
-constexpr PacketIdToClient PI_PartyJoin{0x2002, kAnswered};
-constexpr PacketIdToClient PI_PartyKick{0x2003, kAnswered};
-constexpr PacketIdToClient PI_PartyRemove{0x2004, kAnswered};
-constexpr PacketIdToClient PI_PartyDissolution{0x2005, kAnswered};
+constexpr PacketIdToClient PI_PartyJoin{0x2002, kSettled};
+constexpr PacketIdToClient PI_PartyKick{0x2003, kSettled};
+constexpr PacketIdToClient PI_PartyRemove{0x2004, kSettled};
+constexpr PacketIdToClient PI_PartyDissolution{0x2005, kSettled};
 constexpr PacketIdToClient PI_PartyList{0x2006, kAnswered};
-constexpr PacketIdToClient PI_PartyInvite{0x2007, kAnswered};
+constexpr PacketIdToClient PI_PartyInvite{0x2007, kSettled};
 constexpr PacketIdToClient PI_PartyRequest{0x2008, kAnswered};
 constexpr PacketIdToClient PI_PartyNotJoin{0x2009, kUnanswered};
 constexpr PacketIdToClient PI_PartyAbstention{0x200A, kAnswered};

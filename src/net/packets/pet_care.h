@@ -6,18 +6,18 @@ namespace morva {
 
 constexpr PacketIdToClient PI_IslandPetHouseData{0xA010, kUnanswered};
 constexpr PacketIdToClient PI_PetHatchOut{0xA040, kSettled};
-constexpr PacketIdToClient PI_PetRename{0xA041, kSettled};
-constexpr PacketIdToClient PI_PetFeed{0xA042, kSettled};
+constexpr PacketIdToClient PI_PetRename{0xA041, kOneAtATime};
+constexpr PacketIdToClient PI_PetFeed{0xA042, kOneAtATime};
 constexpr PacketIdToClient PI_WildPetResidence{0xA043, kAnswered};
-constexpr PacketIdToClient PI_PetSynthesize{0xA045, kSettled};
-constexpr PacketIdToClient PI_PetEggSkill{0xA047, kSettled};
-constexpr PacketIdToClient PI_PetSkillForget{0xA048, kSettled};
+constexpr PacketIdToClient PI_PetSynthesize{0xA045, kOneAtATime};
+constexpr PacketIdToClient PI_PetEggSkill{0xA047, kOneAtATime};
+constexpr PacketIdToClient PI_PetSkillForget{0xA048, kOneAtATime};
 constexpr PacketIdToClient PI_PetRelease{0xA049, kSettled};
 constexpr PacketIdToClient PI_PetStrageList{0xA04B, kAnswered};
 constexpr PacketIdToClient PI_PetTraningChange{0xA04C, kAnswered};
 constexpr PacketIdToClient PI_PetTraningResults{0xA04D, kAnswered};
 constexpr PacketIdToClient PI_ReadStragePetStatus{0xA04E, kAnswered};
-constexpr PacketIdToClient PI_DepositStragePet{0xA04F, kSettled};
+constexpr PacketIdToClient PI_DepositStragePet{0xA04F, kOneAtATime};
 constexpr PacketIdToClient PI_PickUpStragePet{0xA050, kSettled};
 constexpr PacketIdToClient PI_CheckImportPetStorage{0xA051, kAnswered};
 constexpr PacketIdToClient PI_ImportPetStorage{0xA052, kAnswered};

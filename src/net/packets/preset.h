@@ -5,7 +5,7 @@
 namespace morva {
 
 constexpr PacketIdToClient PI_DressupImportPreset{0x23F3, kAnswered};
-constexpr PacketIdToClient PI_DressupExportPreset{0x23F4, kAnswered};
+constexpr PacketIdToClient PI_DressupExportPreset{0x23F4, kSettled};
 
 struct DressupPresetPartsPacket {
   int32 uuid{};  // the item, 0 is none

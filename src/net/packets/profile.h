@@ -10,7 +10,7 @@ constexpr PacketIdToClient PI_RequestCharaProfile{0xB600, kAnswered};
 constexpr PacketIdToClient PI_UpdateCharaProfileLayers{0xB601, kUnanswered};
 constexpr PacketIdToClient PI_UpdateCharaProfileMessage{0xB602, kUnanswered};
 constexpr PacketIdToClient PI_UpdateCharaProfileAvatar{0xB603, kUnanswered};
-constexpr PacketIdToClient PI_UpdateCharaProfileResult{0xB604, kAnswered};
+constexpr PacketIdToClient PI_UpdateCharaProfileResult{0xB604, kSettled};
 constexpr PacketIdToClient PI_RequestCharaProfileAppend{0xB605, kAnswered};
 constexpr PacketIdToClient PI_UpdateCharaProfileConfig{0xB606, kUnanswered};
 constexpr PacketIdToClient PI_UpdateCharaProfileLayersAppend{0xB607, kUnanswered};

@@ -8,19 +8,19 @@ constexpr PacketIdToClient PI_GenerateRelicCrystaNormal{0x2530, kSettled};
 constexpr PacketIdToClient PI_GenerateRelicCrystaSelect{0x2531, kSettled};
 constexpr PacketIdToClient PI_GenerateRelicCrystaFaded{0x2532, kSettled};
 constexpr PacketIdToClient PI_RelicInfo{0xB200, kAnswered};
-constexpr PacketIdToClient PI_RelicCrystalSet{0xB201, kSettled};
-constexpr PacketIdToClient PI_RelicCrystalUnset{0xB202, kSettled};
-constexpr PacketIdToClient PI_RelicGlassUnlock{0xB203, kSettled};
-constexpr PacketIdToClient PI_RelicCrystalDestroy{0xB204, kSettled};
-constexpr PacketIdToClient PI_RelicCrystalNewColor{0xB205, kSettled};
-constexpr PacketIdToClient PI_RelicCrystalNewType{0xB206, kSettled};
-constexpr PacketIdToClient PI_RelicCrystalToItem{0xB207, kSettled};
-constexpr PacketIdToClient PI_RelicCrystalMove{0xB208, kSettled};
+constexpr PacketIdToClient PI_RelicCrystalSet{0xB201, kOneAtATime};
+constexpr PacketIdToClient PI_RelicCrystalUnset{0xB202, kOneAtATime};
+constexpr PacketIdToClient PI_RelicGlassUnlock{0xB203, kOneAtATime};
+constexpr PacketIdToClient PI_RelicCrystalDestroy{0xB204, kOneAtATime};
+constexpr PacketIdToClient PI_RelicCrystalNewColor{0xB205, kOneAtATime};
+constexpr PacketIdToClient PI_RelicCrystalNewType{0xB206, kOneAtATime};
+constexpr PacketIdToClient PI_RelicCrystalToItem{0xB207, kOneAtATime};
+constexpr PacketIdToClient PI_RelicCrystalMove{0xB208, kOneAtATime};
 constexpr PacketIdToClient PI_RelicItemUseResultMes{0xB209, kAnswered};
 constexpr PacketIdToClient PI_RelicCrystalUnsetByJob{0xB210, kAnswered};
-constexpr PacketIdToClient PI_RelicGlassSetType{0xB211, kSettled};
+constexpr PacketIdToClient PI_RelicGlassSetType{0xB211, kOneAtATime};
 constexpr PacketIdToClient PI_RelicGlassGetType{0xB212, kAnswered};
-constexpr PacketIdToClient PI_RelicCrystaAllPickup{0xB213, kSettled};
+constexpr PacketIdToClient PI_RelicCrystaAllPickup{0xB213, kOneAtATime};
 
 /// A crystal, to be changed or as it now is. Received as 0xB205, 0xB206, 0xB209; sent as 0xB205,
 /// 0xB206, 0xB207.

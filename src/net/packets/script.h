@@ -9,7 +9,7 @@ constexpr PacketIdToClient PI_ScriptKillMonster{0x3001, kUnanswered};
 constexpr PacketIdToClient PI_EventStart{0x3002, kAnswered};
 constexpr PacketIdToClient PI_EventFlagList{0x3003, kAnswered};
 constexpr PacketIdToClient PI_EventExecuteRequest{0x3004, kAnswered};
-constexpr PacketIdToClient PI_QuestGiveup{0x3005, kAnswered};
+constexpr PacketIdToClient PI_QuestGiveup{0x3005, kSettled};
 constexpr PacketIdToClient PI_EventPause{0x3006, kUnanswered};
 constexpr PacketIdToClient PI_ScriptUpdateServerVal{0x3007, kAnswered};
 constexpr PacketIdToClient PI_SpecialProcessing{0x9000, kAnswered};

@@ -6,7 +6,7 @@ namespace morva {
 
 constexpr PacketIdToClient PI_StatusList{0x0130, kAnswered};
 constexpr PacketIdToClient PI_HpMpChange{0x0131, kAnswered};
-constexpr PacketIdToClient PI_StatusAllocation{0x0133, kSettled};
+constexpr PacketIdToClient PI_StatusAllocation{0x0133, kOneAtATime};
 constexpr PacketIdToClient PI_CheckStatus{0x0135, kUnanswered};
 
 /// The character's own values, without what follows from them.

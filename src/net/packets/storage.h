@@ -15,7 +15,7 @@ constexpr PacketIdToClient PI_NewStrageItemList{0x2311, kAnswered};
 constexpr PacketIdToClient PI_NewStrageDeposit{0x2312, kSettled};
 constexpr PacketIdToClient PI_NewStrageWithdraw{0x2313, kSettled};
 constexpr PacketIdToClient PI_NewStrageItemListCompress{0x2314, kAnswered};
-constexpr PacketIdToClient PI_UseBillingItemExpandStorage{0x2315, kSettled};
+constexpr PacketIdToClient PI_UseBillingItemExpandStorage{0x2315, kOneAtATime};
 constexpr PacketIdToClient PI_StorageImportList{0x23F0, kUnanswered};
 constexpr PacketIdToClient PI_StorageImportContents{0x23F1, kUnanswered};
 constexpr PacketIdToClient PI_StorageImportExecute{0x23F2, kUnanswered};

@@ -8,12 +8,12 @@ constexpr PacketIdToClient PI_TradeInvite{0x2200, kAnswered};
 constexpr PacketIdToClient PI_TradeAccept{0x2201, kUnanswered};
 constexpr PacketIdToClient PI_TradeItemList{0x2202, kAnswered};
 constexpr PacketIdToClient PI_TradeItemDecide{0x2203, kAnswered};
-constexpr PacketIdToClient PI_TradeFinalDecide{0x2204, kAnswered};
+constexpr PacketIdToClient PI_TradeFinalDecide{0x2204, kSettled};
 constexpr PacketIdToClient PI_TradeCancel{0x2205, kAnswered};
 constexpr PacketIdToClient PI_TradeRequest{0x2206, kAnswered};
 constexpr PacketIdToClient PI_TradeOtherList{0x2207, kAnswered};
 constexpr PacketIdToClient PI_TradeOtherItemDecide{0x2208, kAnswered};
-constexpr PacketIdToClient PI_TradeOtherFinalDecide{0x2209, kAnswered};
+constexpr PacketIdToClient PI_TradeOtherFinalDecide{0x2209, kSettled};
 
 /// How the player's invitation went. Received.
 struct TradeInvitePacketRes {

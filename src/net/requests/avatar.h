@@ -2,7 +2,7 @@
 #pragma once
 #include <string>
 
-#include "net/ask.h"
+#include "net/deed.h"
 #include "net/packets/basic.h"
 
 namespace morva {

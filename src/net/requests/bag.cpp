@@ -1,6 +1,17 @@
 #include "net/requests/bag.h"
 
+#include "net/packets/bag.h"
+#include "net/packets/house.h"
+#include "net/packets/island.h"
+
 namespace morva {
+
+void SendItemList() {
+  const auto socket = ClientSocket::Instance();
+  const auto isOnTheWay = [&](uint16 layout) { return socket->Tcp().isUnderway(layout); };
+  if (socket && !isOnTheWay(PI_IslandWriteArange) && !isOnTheWay(PI_HouseWriteArange))
+    send(PI_ItemList);
+}
 
 Settling<ResultPacket> RequestItemDispose(int32 uuid, int32 count, CancelToken token) {
   return askAndSettle<ResultPacket>(ItemDisposePacket{uuid, int16(count)}, kPatience,

@@ -1,16 +1,23 @@
 // What the player does with the items in the bag.
 #pragma once
-#include "net/ask.h"
+#include "net/deed.h"
 #include "net/packets/bag.h"
 #include "net/packets/item.h"
 #include "net/packets/status.h"
 
 namespace morva {
 
-/// Has the server tell all of them anew.
-inline void SendItemList() { send(PI_ItemList); }
-inline void SendItemsAndPurse() { send(PI_ItemList), send(PI_StatusList); }
-inline void SendItemUse(int32 uuid) { send(PI_ItemUse, ItemUuidPacket{uuid}); }
+/// Has the server tell all of them anew. Not while an island's layout is on its way, for nobody
+/// knows whether the server counts it already: its answer has them told.
+void SendItemList();
+inline void SendItemsAndPurse() { SendItemList(), send(PI_StatusList); }
+/// Whether one is under way that has no answer yet; the player reads so.
+inline bool isItemUseAsked() { return detail::isStillAsked(PI_ItemUse); }
+/// The server tells besides what has changed.
+inline Settling<ResultPacket> RequestItemUse(int32 uuid, CancelToken token = {}) {
+  return askAndSettle<ResultPacket>(PI_ItemUse, ItemUuidPacket{uuid}, kPatience, std::move(token),
+                                    kStoredAlready, SendItemList);
+}
 /// Some items tell by a record of their own what was in them.
 template <class Told, PacketIdToClient id>
 Settling<Told> RequestItemUse(int32 uuid, Patience patience, CancelToken token, Reread reread) {

@@ -1,6 +1,6 @@
 #include "net/requests/billing.h"
 
-#include "net/follow.h"
+#include "net/deed.h"
 #include "state/billing.h"
 #include "state/customer.h"
 
@@ -23,6 +23,7 @@ Settling<ResultPacket> RequestBillingUse(int32 itemId, int32 count, CancelToken 
   if (count == 1)
     return askAndSettle<ResultPacket>(PI_BillingWithdraw, Primal{entry->billingid}, kPatience,
                                       std::move(token), ifGranted(SendPremiumBox), SendPremiumBox);
+  if (detail::isStillAsked(PI_BillingWithdraw)) return {};
   BillingItem wish = *entry;
   wish.num = int16(count);
   return askAndSettle<ResultPacket, PI_BillingWithdraw>(wish, kPatience, std::move(token),

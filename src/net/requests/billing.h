@@ -2,7 +2,7 @@
 #pragma once
 #include <optional>
 
-#include "net/ask.h"
+#include "net/deed.h"
 #include "net/packets/billing.h"
 
 namespace morva {

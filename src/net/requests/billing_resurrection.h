@@ -1,6 +1,6 @@
 // The ways back for a player who has fallen.
 #pragma once
-#include "net/ask.h"
+#include "net/deed.h"
 #include "net/packets/billing.h"
 
 namespace morva {

@@ -7,7 +7,7 @@
 
 namespace morva {
 
-void SendChat(PacketIdToClient channel, const std::string& text, int32 target) {
+void SendChat(Sent channel, const std::string& text, int32 target) {
   if (channel == PI_ChatTell)
     send(ChatUuidPacket{target, text});
   else

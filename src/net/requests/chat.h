@@ -4,11 +4,12 @@
 
 #include "engine/task/task.h"
 #include "net/packets/chat.h"
+#include "net/send.h"
 
 namespace morva {
 
 /// Whispers are for somebody. It shows once the server says it to all who hear it.
-void SendChat(PacketIdToClient channel, const std::string& text, int32 target = 0);
+void SendChat(Sent channel, const std::string& text, int32 target = 0);
 /// What game masters say to get so many of these.
 void SendGetItem(int32 item, int32 count);
 /// Asks for what the words of that chat event earn.

@@ -1,6 +1,6 @@
 #include "net/requests/faith.h"
 
-#include "net/follow.h"
+#include "net/deed.h"
 #include "state/customer.h"
 
 namespace morva {

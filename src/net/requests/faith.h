@@ -1,6 +1,6 @@
 // The character's faith. What the server grants stands in Faith by the time that the asker goes on.
 #pragma once
-#include "net/ask.h"
+#include "net/deed.h"
 #include "state/faith.h"
 
 namespace morva {

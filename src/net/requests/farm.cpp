@@ -1,6 +1,6 @@
 #include "net/requests/farm.h"
 
-#include "net/follow.h"
+#include "net/deed.h"
 #include "net/packets/account.h"
 #include "net/packets/farm.h"
 

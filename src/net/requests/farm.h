@@ -5,7 +5,7 @@
 #pragma once
 #include <functional>
 
-#include "net/ask.h"
+#include "net/deed.h"
 #include "net/packets/farm.h"
 
 namespace morva {

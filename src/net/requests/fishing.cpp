@@ -1,8 +1,9 @@
 #include "net/requests/fishing.h"
 
-#include "net/follow.h"
+#include "net/deed.h"
 #include "net/packets/account.h"
 #include "net/packets/fishing.h"
+#include "net/requests/bag.h"
 #include "state/customer.h"
 #include "state/fishing.h"
 
@@ -26,12 +27,10 @@ Settling<ResultPacket> settle(Settled<ResultPacket> id, const Wish& wish, Catch 
 
 }  // namespace
 
-Task<std::shared_ptr<GraftFishingStartPacketResult>> RequestFishingStart(int32 bait,
-                                                                         CancelToken token) {
-  const FishingModeStartPacket wish{self().uuid, bait};
-  const auto answer = co_await ask<GraftFishingStartPacketResult>(wish, kPatience, token);
-  if (answer.ending == Ending::TimedOut) co_await RequestFishingInterruption(token);
-  co_return answer.record;
+Settling<GraftFishingStartPacketResult> RequestFishingStart(int32 bait, CancelToken token) {
+  return askAndSettle<GraftFishingStartPacketResult>(FishingModeStartPacket{self().uuid, bait},
+                                                     kPatience, std::move(token), kStoredAlready,
+                                                     SendItemList);
 }
 
 void SendFishingFight() { send(PI_Graft_FishingFightStart, self()); }

@@ -1,18 +1,15 @@
 // What the player says to the server while fishing, and about fish. The fish box follows by itself,
-// as soon as the server agrees. Each gives false when it refuses or stays silent.
+// as soon as the server agrees.
 #pragma once
-#include <memory>
 #include <vector>
 
-#include "net/ask.h"
+#include "net/deed.h"
 #include "net/packets/fishing.h"
 
 namespace morva {
 
-/// What bites; the first of them is on the hook. None without an answer: then the server has been
-/// told, too, that nobody fishes any more.
-Task<std::shared_ptr<GraftFishingStartPacketResult>> RequestFishingStart(int32 bait,
-                                                                         CancelToken token);
+/// What bites; the first of them is on the hook. The bait is used up.
+Settling<GraftFishingStartPacketResult> RequestFishingStart(int32 bait, CancelToken token);
 void SendFishingFight();
 void SendFishingPosition(const GraftFishingFightPacket& fish);
 /// The fish is gone, or the player gives it up.

@@ -1,6 +1,6 @@
 #include "net/requests/friend.h"
 
-#include "net/follow.h"
+#include "net/deed.h"
 #include "net/packets/friend.h"
 #include "state/customer.h"
 #include "state/party.h"
@@ -12,7 +12,14 @@ void readFriends() { send(PI_FriendList); }
 
 }  // namespace
 
-void FriendInvite(int32 user) { send(PI_FriendInvite, PlayerUuidPacket{user}); }
+Settling<ResultPacket> FriendInvite(int32 user, CancelToken token) {
+  return askAndSettle<ResultPacket>(PI_FriendInvite, PlayerUuidPacket{user}, kPatience,
+                                    std::move(token), kStoredAlready, kToldOnlyOnce);
+}
+Settling<ResultPacket> FriendJoin(int32 user, CancelToken token) {
+  return askAndSettle<ResultPacket>(PI_FriendJoin, PlayerUuidPacket{user}, kPatience,
+                                    std::move(token), kStoredAlready, readFriends);
+}
 
 Settling<ResultPacket> FriendRemove(int32 user, CancelToken token) {
   return askAndSettle<ResultPacket>(PI_FriendRemove, PlayerUuidPacket{user}, kPatience,

@@ -1,10 +1,13 @@
 // The player's friends.
 #pragma once
-#include "net/ask.h"
+#include "net/deed.h"
 
 namespace morva {
 
-void FriendInvite(int32 user);
+/// Its handler tells the yes or no.
+Settling<ResultPacket> FriendInvite(int32 user, CancelToken token);
+/// The player has been asked. A no is told by its handler.
+Settling<ResultPacket> FriendJoin(int32 user, CancelToken token);
 /// The player strikes somebody off, who is gone once the server says so.
 Settling<ResultPacket> FriendRemove(int32 user, CancelToken token);
 

@@ -1,6 +1,6 @@
 #include "net/requests/friend_block.h"
 
-#include "net/follow.h"
+#include "net/deed.h"
 #include "net/packets/account.h"
 #include "net/packets/friend.h"
 #include "state/customer.h"

@@ -1,6 +1,6 @@
 // Players whom the player doesn't want to hear. They stand in BlockList.
 #pragma once
-#include "net/ask.h"
+#include "net/deed.h"
 #include "net/packets/friend.h"
 
 namespace morva {

@@ -1,6 +1,6 @@
 #include "net/requests/group.h"
 
-#include "net/follow.h"
+#include "net/deed.h"
 #include "net/packets/account.h"
 #include "net/packets/group.h"
 #include "net/requests/bag.h"
@@ -12,9 +12,7 @@ namespace {
 bool haveTrades() { return featureConfig().isUseGroupChatTrade == 1; }
 
 /// Where rooms have trades, each question has an id of its own.
-PacketIdToClient either(PacketIdToClient older, PacketIdToClient newer) {
-  return haveTrades() ? newer : older;
-}
+Sent either(Sent older, Sent newer) { return haveTrades() ? newer : older; }
 
 /// Wherever the player is now, the server tells it.
 void readRoom() {
@@ -24,12 +22,13 @@ void readRoom() {
 
 }  // namespace
 
+/// Who is refused may be in a room already.
 GroupAnswer CreateGroup(GroupNewSetting setting, CancelToken token) {
+  const auto follow = [](const ResultPacket&) { readRoom(); };
   if (haveTrades())
-    return askAndSettle<ResultPacket, PI_GroupCreate>(setting, kPatience, std::move(token),
-                                                      ifGranted(readRoom), readRoom);
-  return askAndSettle<ResultPacket>(setting.room, kPatience, std::move(token), ifGranted(readRoom),
-                                    readRoom);
+    return askAndSettle<ResultPacket, PI_GroupCreate>(setting, kPatience, std::move(token), follow,
+                                                      readRoom);
+  return askAndSettle<ResultPacket>(setting.room, kPatience, std::move(token), follow, readRoom);
 }
 
 Task<Reply<GroupNewSearchList>> SearchGroups(int16 category, int16 password, CancelToken token) {
@@ -88,14 +87,27 @@ Settling<GroupTradeOtherFinalDecidePacketRes> AgreeToGroupTrade(int32 group, Can
 void CancelGroupTrade(int32 group) { send(PI_GroupTradeCancel, GroupTradePacket{group}); }
 void RenewGroupTrade(int32 group) { send(PI_GroupTradeInit, GroupTradePacket{group}); }
 
-void SendGroupInvite(int32 uuid) {
-  send(either(PI_GroupInvite, PI_GroupInviteNew), AvatarUuidPacket{uuid});
+namespace {
+
+/// Whichever id asks, the older one answers.
+template <PacketIdToClient older, PacketIdToClient newer>
+GroupAnswer askAboutMember(int32 uuid, CancelToken token) {
+  using Wish = Settled<ResultPacket, older>;
+  return askAndSettle<ResultPacket, older>(haveTrades() ? Wish(newer) : older,
+                                           AvatarUuidPacket{uuid}, kPatience, std::move(token),
+                                           kStoredAlready, readRoom);
 }
-void SendGroupAssignment(int32 uuid) {
-  send(either(PI_GroupAssignment, PI_GroupAssignmentNew), AvatarUuidPacket{uuid});
+
+}  // namespace
+
+GroupAnswer SendGroupInvite(int32 uuid, CancelToken token) {
+  return askAboutMember<PI_GroupInvite, PI_GroupInviteNew>(uuid, std::move(token));
 }
-void SendGroupKick(int32 uuid) {
-  send(either(PI_GroupKick, PI_GroupKickNew), AvatarUuidPacket{uuid});
+GroupAnswer SendGroupAssignment(int32 uuid, CancelToken token) {
+  return askAboutMember<PI_GroupAssignment, PI_GroupAssignmentNew>(uuid, std::move(token));
+}
+GroupAnswer SendGroupKick(int32 uuid, CancelToken token) {
+  return askAboutMember<PI_GroupKick, PI_GroupKickNew>(uuid, std::move(token));
 }
 void SendGroupNotJoin(int32 group, int32 inviter) {
   send(either(PI_GroupNotJoin, PI_GroupNotJoinNew), GroupNotJoinPacket{group, inviter});

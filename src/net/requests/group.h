@@ -1,7 +1,7 @@
 // Rooms to chat in. Where rooms have trades, each request has a message of its own; the answers are
 // the same.
 #pragma once
-#include "net/ask.h"
+#include "net/deed.h"
 #include "net/packets/group.h"
 
 namespace morva {
@@ -26,9 +26,10 @@ void CancelGroupTrade(int32 group);
 /// After one trade there can be another.
 void RenewGroupTrade(int32 group);
 
-void SendGroupInvite(int32 uuid);
-void SendGroupAssignment(int32 uuid);
-void SendGroupKick(int32 uuid);
+/// A no is told by its handler.
+GroupAnswer SendGroupInvite(int32 uuid, CancelToken token);
+GroupAnswer SendGroupAssignment(int32 uuid, CancelToken token);
+GroupAnswer SendGroupKick(int32 uuid, CancelToken token);
 void SendGroupNotJoin(int32 group, int32 inviter);
 
 }  // namespace morva

@@ -1,6 +1,6 @@
 #include "net/requests/guild.h"
 
-#include "net/follow.h"
+#include "net/deed.h"
 #include "net/packets/item.h"
 #include "net/requests/guild_quest.h"
 #include "state/chat_log.h"
@@ -38,11 +38,19 @@ GuildAnswer SendGuildCreate(std::string name, CancelToken token) {
                                     std::move(token), ifGranted(begin), readGuild);
 }
 
-void GuildInvite(int32 player) {
-  if (customer().part<Guild>().members.size() >= Guild::GuildMemberMax)
-    return customer().part<ChatLog>().add(ChatLog::INFO, IDIOM_GUILD_MAX_MEMBER);
-  send(PI_GuildInviteNew, AvatarUuidPacket{player});
+GuildAnswer GuildInvite(int32 player, CancelToken token) {
+  if (customer().part<Guild>().members.size() >= Guild::GuildMemberMax) {
+    customer().part<ChatLog>().add(ChatLog::INFO, IDIOM_GUILD_MAX_MEMBER);
+    return {};
+  }
+  return askAndSettle<ResultPacket, PI_GuildInvite>(PI_GuildInviteNew, AvatarUuidPacket{player},
+                                                    kPatience, std::move(token), kStoredAlready,
+                                                    kToldOnlyOnce);
 }
+GuildAnswer GuildJoin(int32 inviter, CancelToken token) {
+  return want(PI_GuildJoin, std::move(token), AvatarUuidPacket{inviter});
+}
+GuildAnswer GuildPromote(CancelToken token) { return want(PI_GuildPromote, std::move(token)); }
 
 GuildAnswer GuildRemove(CancelToken token) { return want(PI_GuildRemove, std::move(token)); }
 GuildAnswer GuildDissolution(std::string mail, CancelToken token) {
@@ -56,9 +64,11 @@ GuildAnswer GuildKick(int32 member, CancelToken token) {
 GuildAnswer GuildAssignment(int32 member, CancelToken token) {
   return want(PI_GuildAssignment, std::move(token), AvatarUuidPacket{member});
 }
-GuildAnswer GuildChangeAuthority(int32 member, int8 rank, CancelToken token) {
-  const ChangeAuthorityPacket wish{member, rank};
-  return want(wish.id, std::move(token), wish);
+GuildAnswer GuildChangeAuthority(int32 member, int8 rank, int32 withheld, CancelToken token) {
+  const int32 guild = customer().part<Guild>().about.guilduuid;
+  return askAndSettle<ResultPacket>(
+      ChangeAuthorityPacket{member, rank}, kPatience, std::move(token),
+      ifGranted([=] { ChangeExtendAuthority(guild, member, withheld); }), readGuild);
 }
 GuildAnswer GuildRename(GuildRenamePacket wish, CancelToken token) {
   return want(PI_GuildRename, std::move(token), wish);

@@ -2,22 +2,18 @@
 #pragma once
 #include <string>
 
-#include "net/ask.h"
+#include "net/deed.h"
 #include "net/packets/account.h"
 #include "net/packets/guild.h"
 #include "net/packets/guild_home.h"
 
 namespace morva {
 
-/// Nothing goes out when there is no place left.
-void GuildInvite(int32 player);
 /// Elsewhere than on islands the server tells them by itself.
 inline void RequestGuildMembers() { send(PI_GuildList); }
 /// Servers tell where its home is, and what the player may do there, only when they are asked: once
 /// for each guild that the player finds themselves in.
 void AskAboutOwnGuild();
-/// The player becomes its master, as nobody has seen the last one for long.
-inline void GuildPromote() { send(PI_GuildPromote); }
 /// Of a member: EXTEND_AUTHORITY that the rank allows, and the member is denied.
 inline void ChangeExtendAuthority(int32 guild, int32 member, int32 withheld) {
   send(SetGuildExtendAuthorityPacket{guild, member, withheld});
@@ -27,6 +23,12 @@ inline void ChangeExtendAuthority(int32 guild, int32 member, int32 withheld) {
 using GuildAnswer = Settling<ResultPacket>;
 
 GuildAnswer SendGuildCreate(std::string name, CancelToken token);
+/// Nothing goes out when there is no place left. A no is told by its handler.
+GuildAnswer GuildInvite(int32 player, CancelToken token);
+/// The player has been asked. A no is told by its handler.
+GuildAnswer GuildJoin(int32 inviter, CancelToken token);
+/// The player becomes its master, as nobody has seen the last one for long. Its handler tells both.
+GuildAnswer GuildPromote(CancelToken token);
 /// The player leaves it.
 GuildAnswer GuildRemove(CancelToken token);
 /// The master ends it for all, and a mail tells them. Without one they just are in none.
@@ -34,7 +36,8 @@ GuildAnswer GuildDissolution(std::string mail, CancelToken token);
 GuildAnswer GuildKick(int32 member, CancelToken token);
 /// A member becomes the master in the player's place.
 GuildAnswer GuildAssignment(int32 member, CancelToken token);
-GuildAnswer GuildChangeAuthority(int32 member, int8 rank, CancelToken token);
+/// What is withheld of the rank follows a yes.
+GuildAnswer GuildChangeAuthority(int32 member, int8 rank, int32 withheld, CancelToken token);
 GuildAnswer GuildRename(GuildRenamePacket wish, CancelToken token);
 GuildAnswer SendGuildNotice(std::string notice, CancelToken token);
 

@@ -1,6 +1,6 @@
 // The home of the player's guild.
 #pragma once
-#include "net/ask.h"
+#include "net/deed.h"
 #include "net/packets/guild_home.h"
 
 namespace morva {

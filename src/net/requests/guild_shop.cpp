@@ -1,6 +1,6 @@
 #include "net/requests/guild_shop.h"
 
-#include "net/follow.h"
+#include "net/deed.h"
 #include "net/requests/bag.h"
 
 namespace morva {

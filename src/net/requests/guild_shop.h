@@ -1,6 +1,6 @@
 // What the player buys for guild points. The server tells how many are left.
 #pragma once
-#include "net/ask.h"
+#include "net/deed.h"
 #include "net/packets/guild_shop.h"
 
 namespace morva {

@@ -1,6 +1,6 @@
 // The guild's storage. One member at a time has it open.
 #pragma once
-#include "net/ask.h"
+#include "net/deed.h"
 #include "net/packets/guild_storage.h"
 
 namespace morva {

@@ -1,14 +1,15 @@
 #include "net/requests/house.h"
 
-#include "net/follow.h"
+#include "net/deed.h"
 #include "net/packets/house.h"
 #include "net/packets/island.h"
 
 namespace morva {
 
-Task<bool> RequestIsPickupHouseAsync(int32 uuid, CancelToken token) {
-  auto answer = co_await ask<ResultPacket>(IsPutAwayHousePacket{uuid}, kOrLinkEnds, token);
-  co_return answer && answer->result == 1;  // here 1 is yes
+Task<std::optional<bool>> RequestIsPickupHouseAsync(int32 uuid, CancelToken token) {
+  const auto answer = co_await ask<ResultPacket>(IsPutAwayHousePacket{uuid}, kOrLinkEnds, token);
+  if (!answer) co_return std::nullopt;
+  co_return answer->result == 1;  // here 1 is yes
 }
 
 Settling<ResultPacket> SendHouseAdd(int32 house, int32 island, int32 place,
@@ -19,20 +20,20 @@ Settling<ResultPacket> SendHouseAdd(int32 house, int32 island, int32 place,
 
 namespace {
 
-/// Who isn't answered in time stays on this side. When the server lets them pass all the same, it
-/// is sent its way back.
+/// Who isn't let pass in time stays on this side. Should the server agree later, it is sent the way
+/// back.
 template <class Wish, class Way>
 Task<bool> pass(Wish wish, Way back, CancelToken token) {
-  const auto waits = std::make_shared<bool>(true);
-  const AtEnd stay([=] { *waits = false; });
-  const auto answer = co_await askAndSettle<IslandArangeDataPacket>(
-                          wish, kPatience, std::move(token),
-                          [=](const auto&) {
-                            if (!*waits) send(back);
-                          },
-                          kToldOnlyOnce)
-                          .showsItself();
-  co_return bool(answer);
+  const CancelSource waits(/*cancelWhenDestroyed=*/true);
+  const auto follow = [=](const IslandArangeDataPacket&, const Arrival& answer) {
+    if (answer.isUnheard) send(back);
+  };
+  co_return co_await isGrantedInTime(
+      askAndSettle<IslandArangeDataPacket>(wish, kPatience, CancelToken(token, waits.token()),
+                                           follow, kToldOnlyOnce)
+          .showsItself()
+          .as([](const auto&) { return true; }),
+      token);
 }
 
 }  // namespace

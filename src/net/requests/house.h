@@ -1,19 +1,20 @@
 // The houses on an island.
 #pragma once
 #include <functional>
+#include <optional>
 
-#include "net/ask.h"
+#include "net/deed.h"
 #include "net/packets/basic.h"
 
 namespace morva {
 
-/// Whether it may be put away.
-Task<bool> RequestIsPickupHouseAsync(int32 uuid, CancelToken token = {});
+/// Whether it may be put away. None when the link ends.
+Task<std::optional<bool>> RequestIsPickupHouseAsync(int32 uuid, CancelToken token = {});
 /// Its inside gets a place among the owner's. `added` hears so however late.
 Settling<ResultPacket> SendHouseAdd(int32 house, int32 island, int32 place,
                                     std::function<void()> added, CancelToken token = {});
 /// In, and out again. IslandState::layout is that of the other side then. False when the server
-/// stays silent.
+/// doesn't let the player pass in time.
 Task<bool> SendHouseIn(int32 house, int32 place, CancelToken token = {});
 Task<bool> SendHouseOut(int32 house, int32 place, CancelToken token = {});
 

@@ -2,7 +2,8 @@
 
 #include "engine/base/clock.h"
 #include "engine/task/waits.h"
-#include "net/follow.h"
+#include "foundation/localized_text.h"
+#include "net/deed.h"
 #include "net/packets/island.h"
 #include "net/requests/bag.h"
 #include "state/bag.h"
@@ -24,17 +25,18 @@ Task<bool> SendIslandLogin(IslandLoginPacket wish, std::function<void()> enter, 
   customer().part<Farm>().setOut();
   petCare().setOut();
   told().leavesUntil = clock().frameTime() + kLongestWay;
-  const auto answer = co_await askAndSettle<IslandLoginPacketRes>(
-                          std::move(wish), patience, std::move(token),
-                          [enter](const IslandLoginPacketRes& answer) {
-                            told().leavesUntil = 0;
-                            if (answer.result == 2)
-                              clientSocket().ConnectStatus = eConnection::ServerStop;
-                            if (answer.result == 0) enter();
-                          },
-                          kToldOnlyOnce)
-                          .showsItself();
-  co_return answer && answer->result == 0;
+  co_return co_await isGrantedInTime(
+      askAndSettle<IslandLoginPacketRes>(
+          std::move(wish), patience, token,
+          [enter](const IslandLoginPacketRes& answer) {
+            told().leavesUntil = 0;
+            if (answer.result == 2) clientSocket().ConnectStatus = eConnection::ServerStop;
+            if (answer.result == 0) enter();
+          },
+          kToldOnlyOnce)
+          .showsItself()
+          .as([](const auto& answer) { return answer->result == 0; }),
+      token);
 }
 
 Task<std::shared_ptr<OtherIslandStatusPacketList>> RequestOtherIslands(int8 type, bool withStall,
@@ -46,31 +48,45 @@ Task<std::shared_ptr<OtherIslandStatusPacketList>> RequestOtherIslands(int8 type
   co_return (co_await ask<OtherIslandStatusPacketList>(id, wish, kPatience, token)).record;
 }
 
-Task<bool> SendIslandSettings(IslandCustomerStatusPacket settings, CancelToken token) {
-  told().settings.reset();  // whatever comes of it, the server tells them anew
-  const auto answer = co_await ask<ResultPacket>(PI_IslandWriteCustomerStatus, std::move(settings),
-                                                 kPatience, token);
-  co_return answer && answer->result == 0;
+Deed<bool> SendIslandSettings(IslandCustomerStatusPacket settings, CancelToken token) {
+  return isGranted(
+      askAndFollow(
+          PI_IslandWriteCustomerStatus, settings, kPatience, std::move(token),
+          [=] { told().settings = std::make_shared<IslandCustomerStatusPacket>(settings); },
+          [] { send(PI_IslandReadCustomerStatus); })
+          .named("island_sub_name"_text));
 }
 
 namespace {
 
 void readIslands() { send(GetIslandListPacket{told().owner.avatar}); }
 void readIslandsAndBag() { readIslands(), SendItemList(); }
+/// What stood there is in the bag.
+void readUnlessRefused(const IslandAddPacketRes& answer) {
+  if (answer.result == 0) readIslandsAndBag();
+}
 
 }  // namespace
 
 Settling<IslandAddPacketRes> SendIslandAdd(int32 number, int32 item, CancelToken token) {
   return askAndSettle<IslandAddPacketRes>(IslandIndexPacket{int16(number), item}, kPatience,
-                                          std::move(token), kStoredAlready, readIslandsAndBag);
+                                          std::move(token), readUnlessRefused, readIslandsAndBag);
 }
 
 Settling<IslandAddPacketRes> SendIslandDestruction(int32 number, CancelToken token) {
+  const auto settle = [=](const IslandAddPacketRes& answer) {
+    if (answer.result != 0) return;
+    const int32 before = told().islands.invite;
+    const auto start = [=](int32 place) { return place == number ? 1 : place; };
+    const int32 starts = start(before / 100) * 100 + start(before % 100);
+    if (starts != before) SendIslandFirstLogin(starts, {});
+    readIslandsAndBag();
+  };
   return askAndSettle<IslandAddPacketRes>(IslandDestructionPacket{int16(number)}, kPatience,
-                                          std::move(token), kStoredAlready, readIslandsAndBag);
+                                          std::move(token), settle, readIslandsAndBag);
 }
 
-Task<bool> SendIslandFirstLogin(int32 places, CancelToken token) {
+Deed<bool> SendIslandFirstLogin(int32 places, CancelToken token) {
   const IslandFirstLoginSavePacket wish{int16(places)};
   return isGranted(askAndFollow(
                        wish.id, wish, kPatience, std::move(token),
@@ -82,20 +98,21 @@ Task<bool> SendIslandFirstLogin(int32 places, CancelToken token) {
                          readIslands();
                          send(PI_IslandReadCustomerStatus);
                        })
-                       .showsItself());
+                       .named("island_login_starts"_text));
 }
 
 Task<bool> SendIslandMove(int32 number, std::function<void()> enter, CancelToken token) {
   told().leavesUntil = clock().frameTime() + kLongestWay;
-  const auto answer = co_await askAndSettle<IslandArangeDataPacket>(
-                          IslandMovePacket{number}, kPatience, std::move(token),
-                          [enter](const auto&) {
-                            told().leavesUntil = 0;
-                            enter();
-                          },
-                          kToldOnlyOnce)
-                          .showsItself();
-  co_return bool(answer);
+  co_return co_await isGrantedInTime(askAndSettle<IslandArangeDataPacket>(
+                                         IslandMovePacket{number}, kPatience, token,
+                                         [enter](const auto&) {
+                                           told().leavesUntil = 0;
+                                           enter();
+                                         },
+                                         kToldOnlyOnce)
+                                         .showsItself()
+                                         .as([](const auto&) { return true; }),
+                                     token);
 }
 
 Task<bool> RequestIslandList(CancelToken token) {
@@ -128,30 +145,38 @@ namespace {
 
 constexpr double kToStore = 10;
 
+/// Not before: until then nobody knows whether the server counts the layout already.
 void settleBag(const ResultPacket& /*answer*/) {
   customer().part<ItemBag>().layoutAnswered();
   SendItemList();
 }
+void giveUpLayout() { settleBag({}); }
 
 }  // namespace
 
 Settling<ResultPacket> SendLayout(const IslandArangeDataPacket& island) {
   return askAndSettle<ResultPacket>(PI_IslandWriteArange, island, kToStore, {}, settleBag,
-                                    SendItemList);
+                                    giveUpLayout);
 }
 Settling<ResultPacket> SendLayout(const HouseWriteArangePacket& house) {
-  return askAndSettle<ResultPacket>(house, kToStore, {}, settleBag, SendItemList);
+  return askAndSettle<ResultPacket>(house, kToStore, {}, settleBag, giveUpLayout);
 }
 
+namespace {
+
+template <class Layout>
+bool tellAtOnce(uint16 id, const Layout& layout) {
+  auto& socket = clientSocket();
+  const bool isSent = socket.SendPacket(id, layout);
+  if (isSent) socket.Tcp().flush();
+  return isSent;
+}
+
+}  // namespace
+
 bool TellLayout(const IslandArangeDataPacket& island) {
-  if (!send(PI_IslandWriteArange, island)) return false;
-  clientSocket().Tcp().flush();
-  return true;
+  return tellAtOnce(PI_IslandWriteArange, island);
 }
-bool TellLayout(const HouseWriteArangePacket& house) {
-  if (!send(house)) return false;
-  clientSocket().Tcp().flush();
-  return true;
-}
+bool TellLayout(const HouseWriteArangePacket& house) { return tellAtOnce(house.id, house); }
 
 }  // namespace morva

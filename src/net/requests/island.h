@@ -4,7 +4,7 @@
 #include <memory>
 #include <optional>
 
-#include "net/ask.h"
+#include "net/deed.h"
 #include "net/packets/island.h"
 
 namespace morva {
@@ -19,14 +19,15 @@ Task<std::shared_ptr<OtherIslandStatusPacketList>> RequestOtherIslands(int8 type
                                                                        int32 page,
                                                                        CancelToken token);
 /// The title, the rule for guests and their password.
-Task<bool> SendIslandSettings(IslandCustomerStatusPacket settings, CancelToken token);
+Deed<bool> SendIslandSettings(IslandCustomerStatusPacket settings, CancelToken token);
 
 // The owner's four places, numbered from 1
 // The server says 0 for yes, 2 when the bag is full, 3 when a house is in the way
 Settling<IslandAddPacketRes> SendIslandAdd(int32 number, int32 item, CancelToken token);
+/// Nobody comes in there any more.
 Settling<IslandAddPacketRes> SendIslandDestruction(int32 number, CancelToken token);
 /// Where guests come in, times 100, and where the owner does.
-Task<bool> SendIslandFirstLogin(int32 places, CancelToken token);
+Deed<bool> SendIslandFirstLogin(int32 places, CancelToken token);
 /// The player goes there, as soon as the server says so: `enter` is told.
 Task<bool> SendIslandMove(int32 number, std::function<void()> enter, CancelToken token);
 

@@ -1,6 +1,6 @@
 #include "net/requests/mail.h"
 
-#include "net/follow.h"
+#include "net/deed.h"
 #include "net/requests/bag.h"
 #include "state/customer.h"
 #include "state/mail.h"
@@ -55,15 +55,15 @@ Settling<ResultPacket> SendMail(WritePacket mail, CancelToken token) {
                                     SendItemList);
 }
 
-void sendReport(int32 whom, ReportReason reason, std::string title, std::string body) {
+Settling<ResultPacket> sendReport(int32 whom, ReportReason reason, std::string title,
+                                  std::string body, CancelToken token) {
   constexpr int8 kReport = 5;
-  SendMail({.title = std::move(title),
-            .body = std::move(body),
-            .type = kReport,
-            .subData = whom,
-            .itemnum = int8(reason)},
-           {})
-      .showsItself();
+  return SendMail({.title = std::move(title),
+                   .body = std::move(body),
+                   .type = kReport,
+                   .subData = whom,
+                   .itemnum = int8(reason)},
+                  std::move(token));
 }
 
 }  // namespace morva

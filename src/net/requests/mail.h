@@ -3,7 +3,7 @@
 #pragma once
 #include <string>
 
-#include "net/ask.h"
+#include "net/deed.h"
 #include "net/packets/mail.h"
 
 namespace morva {
@@ -34,6 +34,7 @@ Settling<ResultPacket> SendMail(WritePacket mail, CancelToken token);
 
 enum class ReportReason : int8 { CharacterName, Chat, Nuisance, Bug, Fraud, Other };
 /// Tells the operators of somebody. Nobody has to wait for the answer.
-void sendReport(int32 whom, ReportReason reason, std::string title, std::string body);
+Settling<ResultPacket> sendReport(int32 whom, ReportReason reason, std::string title,
+                                  std::string body, CancelToken token);
 
 }  // namespace morva

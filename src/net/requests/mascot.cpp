@@ -1,6 +1,7 @@
 #include "net/requests/mascot.h"
 
-#include "net/ask.h"
+#include "foundation/localized_text.h"
+#include "net/deed.h"
 #include "net/packets/account.h"
 #include "net/packets/mascot.h"
 #include "state/customer.h"
@@ -12,23 +13,24 @@ void SendVicinageMascotSetting(int8 whose) { send(MascotDispSettingPacket{whose}
 
 void RequestVicinageMascot(int32 uuid) { send(PI_MascotOtherEquipInfo, AvatarUuidPacket{uuid}); }
 
-Task<> SendEquipMascotList(MascotInformationEquipPacket wish) {
-  const auto settle = [=] {
-    auto& asked = customer().part<OwnMascots>().asked;
-    if (asked == wish) asked.reset();
-    customer().raise(RECIEVED::DATA_FROM_SERVER_MASCOT_EQUIP_RESPONSE);
-  };
+void SendEquipMascotList(MascotInformationEquipPacket wish) {
   customer().part<OwnMascots>().asked = wish;
   const MascotEquipChangePacket change{customer().loginAvatarUuid, wish};
-  const auto answer = co_await askAndSettle<ResultPacket>(
-                          change, kPatience, {},
-                          [=](const ResultPacket& settled) {
-                            if (settled.result == 0) customer().part<OwnMascots>().equipped = wish;
-                            settle();
-                          },
-                          kToldOnlyOnce)
-                          .showsItself();
-  if (!answer) settle();
+  askAndSettle<ResultPacket>(
+      change, kPatience, {},
+      [=](const ResultPacket& settled) {
+        auto& own = customer().part<OwnMascots>();
+        if (settled.result == 0) own.equipped = wish;
+        if (own.asked == wish) own.asked.reset();
+        customer().raise(RECIEVED::DATA_FROM_SERVER_MASCOT_EQUIP_RESPONSE);
+      },
+      [] {  // nobody knows whether it did
+        customer().part<OwnMascots>().asked.reset();
+        customer().raise(RECIEVED::DATA_FROM_SERVER_MASCOT_EQUIP_RESPONSE);
+      })
+      .tells([](const ResultPacket& settled) {
+        if (settled.result != 0) detail::logOutcome("mascot_string"_text, false);
+      });
 }
 
 }  // namespace morva

@@ -1,6 +1,5 @@
 // The mascots that walk beside players.
 #pragma once
-#include "engine/task/task.h"
 #include "net/packets/mascot.h"
 
 namespace morva {
@@ -12,6 +11,6 @@ void SendVicinageMascotSetting(int8 whose);
 void RequestVicinageMascot(int32 uuid);
 
 /// The player sets them anew. Unless the server agrees, the old ones come back.
-Task<> SendEquipMascotList(MascotInformationEquipPacket wish);
+void SendEquipMascotList(MascotInformationEquipPacket wish);
 
 }  // namespace morva

@@ -25,7 +25,7 @@ void QuitGuildHomeMiniGame(int32 player) {
 
 void SendGuildHomeMiniGameChoiceLuna(GuildHomeMiniGameChoiceRunaPacket choice) { send(choice); }
 
-void SendGuildHomeMiniGame(PacketIdToClient id, int32 value) {
+void SendGuildHomeMiniGame(Sent id, int32 value) {
   switch (id) {
     case PI_GuildHomeMiniGameReady:
       expectAnswer();

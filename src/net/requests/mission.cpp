@@ -1,6 +1,5 @@
 #include "net/requests/mission.h"
 
-#include "net/ask.h"
 #include "net/packets/mission.h"
 #include "net/packets/script.h"
 
@@ -12,6 +11,9 @@ Task<bool> sendCustomerMissionList(CancelToken token) {
 }
 
 void sendMissionMaxNumber() { send(PI_MissionProgression); }
-void SendQuestGiveup(int32 quest) { send(QuestGiveupPacket{quest}); }
+Settling<ResultPacket> SendQuestGiveup(int32 quest, CancelToken token) {
+  return askAndSettle<ResultPacket>(QuestGiveupPacket{quest}, kPatience, std::move(token),
+                                    kStoredAlready, kToldOnlyOnce);
+}
 
 }  // namespace morva

@@ -1,6 +1,6 @@
 // The missions of the characters.
 #pragma once
-#include "engine/task/task.h"
+#include "net/deed.h"
 
 namespace morva {
 
@@ -9,7 +9,7 @@ Task<bool> sendCustomerMissionList(CancelToken token = {});
 
 /// How far the character may come in the story.
 void sendMissionMaxNumber();
-/// The character that plays gives a quest up.
-void SendQuestGiveup(int32 quest);
+/// The character that plays gives a quest up. A no is told by its handler.
+Settling<ResultPacket> SendQuestGiveup(int32 quest, CancelToken token);
 
 }  // namespace morva

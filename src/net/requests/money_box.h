@@ -1,12 +1,13 @@
 // What the player does with the money that is kept apart from the purse. The purse and the bag
 // follow by themselves.
 #pragma once
-#include "net/ask.h"
+#include "net/deed.h"
 #include "net/packets/money.h"
 
 namespace morva {
 
-using BoxAnswer = Task<Reply<ResultPacket>>;
+/// 0 is done.
+using BoxAnswer = Deed<int32>;
 
 /// How much is in it.
 Task<Reply<GetDepositMoneyPacketRes>> RequestDepositMoney(CancelToken token);

@@ -2,32 +2,41 @@
 
 #include "net/packets/friend.h"
 #include "net/packets/party.h"
-#include "net/send.h"
 #include "state/customer.h"
 #include "state/party.h"
 
 namespace morva {
 namespace {
 
-void expectEnd() { customer().part<Party>().isAsked = true; }
+/// Its end is no news while the player has asked for something that may bring it.
+template <class Wish>
+PartyAnswer want(Settled<ResultPacket> id, const Wish& wish, CancelToken token) {
+  customer().part<Party>().isAsked = true;
+  return askAndSettle<ResultPacket>(id, wish, kPatience, std::move(token), kStoredAlready,
+                                    [] { customer().part<Party>().isAsked = false; });
+}
 
 }  // namespace
 
-void PartyInvite(int32 user) {
-  expectEnd();
-  send(PI_PartyInvite, PlayerUuidPacket{user});
+PartyAnswer PartyInvite(int32 user, CancelToken token) {
+  return want(PI_PartyInvite, PlayerUuidPacket{user}, std::move(token));
 }
 
-void PartyKick(int32 user) { send(PI_PartyKick, PlayerUuidPacket{user}); }
-
-void PartyRemove() {
-  expectEnd();
-  send(PI_PartyRemove);
+PartyAnswer PartyKick(int32 user, CancelToken token) {
+  return askAndSettle<ResultPacket>(PI_PartyKick, PlayerUuidPacket{user}, kPatience,
+                                    std::move(token), kStoredAlready, kToldOnlyOnce);
 }
 
-void PartyDissolution() {
-  expectEnd();
-  send(PI_PartyDissolution);
+PartyAnswer PartyRemove(CancelToken token) {
+  return want(PI_PartyRemove, ZeroPacket{}, std::move(token));
+}
+
+PartyAnswer PartyDissolution(CancelToken token) {
+  return want(PI_PartyDissolution, ZeroPacket{}, std::move(token));
+}
+
+PartyAnswer PartyJoin(int32 leader, CancelToken token) {
+  return want(PI_PartyJoin, PartyLeaderPacket{leader}, std::move(token));
 }
 
 }  // namespace morva

@@ -5,35 +5,53 @@
 #include "net/packets/friend.h"
 #include "net/packets/guild.h"
 #include "net/packets/party.h"
+#include "net/requests/friend.h"
 #include "net/requests/group.h"
+#include "net/requests/guild.h"
+#include "net/requests/party.h"
 #include "net/requests/trade.h"
-#include "net/send.h"
 #include "state/chat_log.h"
 #include "state/customer.h"
 #include "state/group.h"
-#include "state/party.h"
 #include "state/trade.h"
 
 namespace morva {
 namespace {
 
-using Send = void (*)(const InviteData& invitation);
+using Send = std::optional<Joining> (*)(const InviteData& invitation);
 
-template <PacketIdToClient id, class Record>
-void answerWith(const InviteData& invitation) {
-  send(id, Record{invitation.invitePlayerUUID});
+/// Its handler tells a no.
+template <auto join>
+Joining joinWhom(const InviteData& invitation, const char* name) {
+  return join(invitation.invitePlayerUUID, {}).tellsIfLate(logIfDone, getRString(name));
 }
 /// Without a leader there is no party to answer.
+std::optional<Joining> joinParty(const InviteData& invitation) {
+  if (invitation.invitePlayerUUID == 0) return std::nullopt;
+  return joinWhom<PartyJoin>(invitation, "party"_text);
+}
+std::optional<Joining> joinFriend(const InviteData& invitation) {
+  return FriendJoin(invitation.invitePlayerUUID, {}).showsItself();  // whoever comes is named
+}
+std::optional<Joining> joinGuild(const InviteData& invitation) {
+  return joinWhom<GuildJoin>(invitation, "guild"_text);
+}
+
+template <PacketIdToClient id, class Record>
+std::optional<Joining> answerWith(const InviteData& invitation) {
+  send(id, Record{invitation.invitePlayerUUID});
+  return std::nullopt;
+}
 template <PacketIdToClient id>
-void answerParty(const InviteData& invitation) {
-  if (invitation.invitePlayerUUID == 0) return;
-  if (id == PI_PartyJoin) customer().part<Party>().isAsked = true;
-  send(id, PartyLeaderPacket{invitation.invitePlayerUUID});
+std::optional<Joining> answerParty(const InviteData& invitation) {
+  if (invitation.invitePlayerUUID != 0) answerWith<id, PartyLeaderPacket>(invitation);
+  return std::nullopt;
 }
 /// It says nothing to anybody else who wants to trade by now.
 template <auto send>
-void answerTrade(const InviteData& invitation) {
+std::optional<Joining> answerTrade(const InviteData& invitation) {
   if (customer().part<Trade>().targetuuid == invitation.invitePlayerUUID) send();
+  return std::nullopt;
 }
 /// It may be full by now.
 void tellOfRoom(const ResultPacket& answer, const std::string& title) {
@@ -43,11 +61,12 @@ void tellOfRoom(const ResultPacket& answer, const std::string& title) {
                                                      ? getRString("group_err_full"_text)
                                                      : getRString("group_not_join3"_text, title));
 }
-void joinRoom(const InviteData& invitation) {
-  JoinGroup(invitation.inviteGroupUUID, "").tells(tellOfRoom, invitation.inviteGroupName);
+std::optional<Joining> joinRoom(const InviteData& invitation) {
+  return JoinGroup(invitation.inviteGroupUUID, "").tells(tellOfRoom, invitation.inviteGroupName);
 }
-void refuseRoom(const InviteData& invitation) {
+std::optional<Joining> refuseRoom(const InviteData& invitation) {
   SendGroupNotJoin(invitation.inviteGroupUUID, invitation.invitePlayerUUID);
+  return std::nullopt;
 }
 
 /// A kind that is answered in another way adds its row.
@@ -56,12 +75,12 @@ constexpr struct Kind {
   Send answers[3];  // by InviteAnswer
 } kKinds[] = {
     {InviteData::INVITE_PARTY,
-     {answerParty<PI_PartyJoin>, answerParty<PI_PartyNotJoin>, answerParty<PI_PartyLaterJoin>}},
+     {joinParty, answerParty<PI_PartyNotJoin>, answerParty<PI_PartyLaterJoin>}},
     {InviteData::INVITE_FRIEND,
-     {answerWith<PI_FriendJoin, PlayerUuidPacket>, answerWith<PI_FriendNotJoin, PlayerUuidPacket>,
+     {joinFriend, answerWith<PI_FriendNotJoin, PlayerUuidPacket>,
       answerWith<PI_FriendLaterJoin, PlayerUuidPacket>}},
     {InviteData::INVITE_GUILD,
-     {answerWith<PI_GuildJoin, AvatarUuidPacket>, answerWith<PI_GuildNotJoin, AvatarUuidPacket>,
+     {joinGuild, answerWith<PI_GuildNotJoin, AvatarUuidPacket>,
       answerWith<PI_GuildLaterJoin, AvatarUuidPacket>}},
     {InviteData::INVITE_TRADE,
      {answerTrade<SendTradeAccept>, answerTrade<SendTradeCancel>, answerTrade<SendTradeCancel>}},
@@ -70,9 +89,10 @@ constexpr struct Kind {
 
 }  // namespace
 
-void answerInvitation(const InviteData& invitation, InviteAnswer answer) {
+std::optional<Joining> answerInvitation(const InviteData& invitation, InviteAnswer answer) {
   const auto kind = std::ranges::find(kKinds, invitation.type, &Kind::type);
-  if (kind != std::end(kKinds)) kind->answers[int(answer)](invitation);
+  if (kind == std::end(kKinds)) return std::nullopt;
+  return kind->answers[int(answer)](invitation);
 }
 
 void InviteAllCancel() {

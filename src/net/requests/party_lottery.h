@@ -1,6 +1,6 @@
 // Parties that a game master draws by lot. What lasts of the answers stands in PartyLottery.
 #pragma once
-#include "net/ask.h"
+#include "net/deed.h"
 #include "net/packets/party.h"
 
 namespace morva {

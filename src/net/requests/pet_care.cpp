@@ -1,6 +1,7 @@
 #include "net/requests/pet_care.h"
 
-#include "net/follow.h"
+#include "foundation/localized_text.h"
+#include "net/deed.h"
 #include "net/packets/account.h"
 #include "net/packets/pet_care.h"
 #include "net/requests/bag.h"
@@ -16,7 +17,10 @@ namespace {
 constexpr Patience kHouses = 30, kStorage = 30;
 
 PetCare& herd() { return customer().part<PetCare>(); }
-void pay(int32 points) { customer().part<IslandState>().islandPoints -= points; }
+/// What is read anew has the payment in it.
+void pay(int32 points, const Arrival& answer) {
+  if (!answer.isReadAnew) customer().part<IslandState>().islandPoints -= points;
+}
 void readPoints() { send(PI_IslandPoint); }
 void readStorage() {
   send(PI_StatusList);
@@ -24,46 +28,55 @@ void readStorage() {
 }
 
 /// Without a level it is a refusal.
-bool isPet(const Reply<IslandPetStatusPacket>& answer) {
-  return answer && answer->status.status.lv > 0 && answer->status.status.uuid;
-}
+constexpr auto kIsPet = [](const IslandPetStatusPacket& answer) {
+  return answer.status.status.lv > 0 && answer.status.status.uuid;
+};
+constexpr auto kIsMade = [](const PetSynthesizePacketRes& answer) {
+  return SynthesisResult(answer.result) == SynthesisResult::MADE;
+};
+constexpr auto kIsLearnt = [](const PetEggSkillPacketRes& answer) { return answer.skillID > 0; };
 
 }  // namespace
 
-Task<int32> RequestHatching(int32 egg, CancelToken token) {
-  const auto answer = co_await askAndSettle<PetHatchOutPacketRes>(
-                          PetHatchOutPacket{egg}, kPatience, token, kStoredAlready, SendItemList)
-                          .showsItself();
-  co_return answer && answer->result == 0 ? answer->pet.status.status.uuid : 0;
+Deed<int32> RequestHatching(int32 egg, CancelToken token) {
+  return askAndSettle<PetHatchOutPacketRes>(
+             PetHatchOutPacket{egg}, kPatience, std::move(token),
+             [](const PetHatchOutPacketRes&) { SendItemList(); }, SendItemList)
+      .named("pet_hatching"_text)
+      .as([](const auto& answer) {
+        return answer->result == 0 ? answer->pet.status.status.uuid : 0;
+      });
 }
 
-Task<int32> RequestWildPet(CancelToken token) {
-  const auto answer =
-      co_await askAndSettle<PetBaseIslandStatusPacket>(PI_WildPetKeep, ZeroPacket{}, kPatience,
-                                                       token, kStoredAlready, kToldOnlyOnce)
-          .showsItself();
-  co_return answer ? answer->status.uuid : 0;
+Deed<int32> RequestWildPet(CancelToken token) {
+  return askAndSettle<PetBaseIslandStatusPacket>(PI_WildPetKeep, ZeroPacket{}, kPatience,
+                                                 std::move(token), kStoredAlready, kToldOnlyOnce)
+      .named("wild_pet_stays"_text,
+             [](const PetBaseIslandStatusPacket& answer) { return answer.status.uuid != 0; })
+      .as([](const auto& answer) { return answer->status.uuid; });
 }
 
-Task<Synthesis> RequestSynthesis(PetSynthesizePacket wish, CancelToken token) {
+Deed<Synthesis> RequestSynthesis(PetSynthesizePacket wish, CancelToken token) {
   using enum SynthesisResult;
-  const auto settle = [=](const PetSynthesizePacketRes& answer) {
+  const auto settle = [=](const PetSynthesizePacketRes& answer, const Arrival& arrival) {
     const auto result = SynthesisResult(answer.result);
     if (result != MADE && result != FAILED) return;
-    pay(kSynthesisCost);
+    pay(kSynthesisCost, arrival);
     if (result == FAILED) return void(herd().update(wish.materialuuid, answer.status));
     herd().remove(wish.baseuuid);
     herd().remove(wish.materialuuid);
     herd().add(newborn(answer.status));
   };
-  const auto answer = co_await askAndSettle<PetSynthesizePacketRes>(
-                          PI_PetSynthesize, wish, kPatience, token, settle, readPoints)
-                          .showsItself();
-  if (!answer || answer->result < 0 || answer->result > int8(FAILED)) co_return {};
-  co_return {SynthesisResult(answer->result), answer->status.status.uuid};
+  return askAndSettle<PetSynthesizePacketRes>(PI_PetSynthesize, wish, kPatience, std::move(token),
+                                              settle, readPoints)
+      .named("isl_pet_menu_mix"_text, kIsMade)
+      .as([](const auto& answer) -> Synthesis {
+        if (answer->result < 0 || answer->result > int8(FAILED)) return {};
+        return {SynthesisResult(answer->result), answer->status.status.uuid};
+      });
 }
 
-Task<bool> RequestPetName(int32 pet, std::string name, CancelToken token) {
+Deed<bool> RequestPetName(int32 pet, std::string name, CancelToken token) {
   return isGranted(askAndFollow(
                        PI_PetRename, PetRenamePacket{pet, name}, kPatience, std::move(token),
                        [=] {
@@ -73,10 +86,10 @@ Task<bool> RequestPetName(int32 pet, std::string name, CancelToken token) {
                          renamed->status.type &= ~PetBaseIslandStatusPacket::RENAME;
                        },
                        kToldOnlyOnce)
-                       .showsItself());
+                       .named("isl_pet_menu_rename"_text));
 }
 
-Task<bool> RequestPetTraining(int32 pet, int8 training, CancelToken token) {
+Deed<bool> RequestPetTraining(int32 pet, int8 training, CancelToken token) {
   return isGranted(askAndFollow(
                        PI_PetTraningChange, PetTraningChangePacket{pet, training}, kPatience,
                        std::move(token),
@@ -87,50 +100,51 @@ Task<bool> RequestPetTraining(int32 pet, int8 training, CancelToken token) {
                          trained->flag &= ~IslandPetStatusPacket::TRAINED;
                        },
                        kToldOnlyOnce)
-                       .showsItself());
+                       .named("isl_pet_menu_training"_text));
 }
 
-Task<bool> RequestPetSkill(int32 pet, int32 egg, CancelToken token) {
+Deed<bool> RequestPetSkill(int32 pet, int32 egg, CancelToken token) {
   const auto settle = [=](const PetEggSkillPacketRes& answer) {
     auto* taught = herd().find(pet);
     if (taught && answer.skillID > 0) taught->status.status.skill = int16(answer.skillID);
   };
-  const auto answer =
-      co_await askAndSettle<PetEggSkillPacketRes>(PI_PetEggSkill, PetEggSkillPacket{pet, egg},
-                                                  kPatience, token, settle, kToldOnlyOnce)
-          .showsItself();
-  co_return answer && answer->skillID > 0;
+  return askAndSettle<PetEggSkillPacketRes>(PI_PetEggSkill, PetEggSkillPacket{pet, egg}, kPatience,
+                                            std::move(token), settle, kToldOnlyOnce)
+      .named("isl_pet_menu_learn"_text, kIsLearnt)
+      .as([](const auto& answer) { return kIsLearnt(*answer); });
 }
 
-Task<bool> RequestPetForgetting(int32 pet, CancelToken token) {
-  return isGranted(askAndFollow(
-                       PI_PetSkillForget, AvatarUuidPacket{pet}, kPatience, std::move(token),
-                       [=] {
-                         pay(kForgettingCost);
-                         if (auto* forgetful = herd().find(pet)) forgetful->status.status.skill = 0;
-                       },
-                       readPoints)
-                       .showsItself());
+Deed<bool> RequestPetForgetting(int32 pet, CancelToken token) {
+  const auto settle = [=](const ResultPacket& answer, const Arrival& arrival) {
+    if (answer.result != 0) return;
+    pay(kForgettingCost, arrival);
+    if (auto* forgetful = herd().find(pet)) forgetful->status.status.skill = 0;
+  };
+  return isGranted(askAndSettle<ResultPacket>(PI_PetSkillForget, AvatarUuidPacket{pet}, kPatience,
+                                              std::move(token), settle, readPoints)
+                       .named("isl_pet_menu_forgot"_text));
 }
 
-Task<bool> RequestPetFarewell(int32 pet, CancelToken token) {
+Deed<bool> RequestPetFarewell(int32 pet, CancelToken token) {
   return isGranted(askAndFollow(
                        PI_PetRelease, AvatarUuidPacket{pet}, kPatience, std::move(token),
                        [=] { herd().remove(pet); }, kToldOnlyOnce)
-                       .showsItself());
+                       .named("isl_pet_menu_faraway"_text));
 }
 
-Task<Reply<PetFeedPacketRes>> RequestPetFood(PetFeedPacket meal, CancelToken token) {
+Deed<Verdict<PetFeedPacketRes>> RequestPetFood(PetFeedPacket meal, CancelToken token) {
   const int32 pet = meal.petuuid;
   return askAndSettle<PetFeedPacketRes>(
              std::move(meal), kPatience, std::move(token),
              [=](const PetFeedPacketRes& answer) {
+               readPoints();
                if (!herd().update(pet, answer.status)) return;
                auto& fed = *herd().find(pet);
                fed.flag &= ~IslandPetStatusPacket::FED, fed.foodtype = 0;
              },
              kToldOnlyOnce)
-      .showsItself();
+      .named("isl_pet_menu_food"_text,
+             [](const PetFeedPacketRes& answer) { return answer.status.status.lv > 0; });
 }
 
 // The storage
@@ -151,28 +165,30 @@ Task<Reply<StragePetStatus>> RequestStoredPet(int32 pet, CancelToken token) {
                               std::move(token));
 }
 
-Task<bool> RequestPetDeposit(int32 pet, int32 ticket, CancelToken token) {
-  return isGranted(askAndFollow(
-                       PI_DepositStragePet, DepositStragePetPacket{pet, ticket}, kPatience,
-                       std::move(token),
-                       [=] {
-                         if (!ticket) customer().part<PlayerStatus>().pay(herd().storingFee());
-                         herd().store(pet);
-                       },
-                       readStorage)
-                       .showsItself());
+Deed<bool> RequestPetDeposit(int32 pet, int32 ticket, Stored stored, CancelToken token) {
+  const auto settle = [=, fee = herd().storingFee()](const ResultPacket& answer,
+                                                     const Arrival& arrival) {
+    if (answer.result != 0) return;
+    if (!ticket && !arrival.isReadAnew) customer().part<PlayerStatus>().pay(fee);
+    herd().store(pet);
+    if (stored) stored();
+  };
+  return isGranted(askAndSettle<ResultPacket>(PI_DepositStragePet,
+                                              DepositStragePetPacket{pet, ticket}, kPatience,
+                                              std::move(token), settle, readStorage)
+                       .named("pet_into_stable"_text));
 }
 
-Task<bool> RequestPetPickUp(int32 pet, CancelToken token) {
-  co_return isPet(co_await askAndSettle<IslandPetStatusPacket>(PI_PickUpStragePet,
-                                                               AvatarUuidPacket{pet}, kPatience,
-                                                               token, kStoredAlready, readStorage)
-                      .showsItself());
+Deed<bool> RequestPetPickUp(int32 pet, CancelToken token) {
+  return askAndSettle<IslandPetStatusPacket>(PI_PickUpStragePet, AvatarUuidPacket{pet}, kPatience,
+                                             std::move(token), kStoredAlready, readStorage)
+      .named("pet_out_of_stable"_text, kIsPet)
+      .as([](const auto& answer) { return kIsPet(*answer); });
 }
 
 // Houses
 
-Task<bool> RequestPetHouse(ShiftPetHousePacket wish, int32 before, PetMoved moved,
+Deed<bool> RequestPetHouse(ShiftPetHousePacket wish, int32 before, PetMoved moved,
                            CancelToken token) {
   return isGranted(askAndFollow(
                        PI_ShiftPetHouse, wish, kHouses, std::move(token),
@@ -182,18 +198,19 @@ Task<bool> RequestPetHouse(ShiftPetHousePacket wish, int32 before, PetMoved move
                          moved(wish.petuuid);
                        },
                        kToldOnlyOnce)
-                       .showsItself());
+                       .named("pet_into_house"_text));
 }
 
-Task<bool> RequestStoredPetHouse(ShiftPetHousePacket wish, PetMoved moved, CancelToken token) {
+Deed<bool> RequestStoredPetHouse(ShiftPetHousePacket wish, PetMoved moved, CancelToken token) {
   const auto settle = [=](const IslandPetStatusPacket& answer) {
     if (answer.status.status.lv <= 0) return;
     herd().settle(answer.status.status.uuid, PetBaseIslandStatusPacket::HUT);
     moved(answer.status.status.uuid);
   };
-  co_return isPet(co_await askAndSettle<IslandPetStatusPacket>(PI_PickUpStragePetToHut, wish,
-                                                               kHouses, token, settle, readStorage)
-                      .showsItself());
+  return askAndSettle<IslandPetStatusPacket>(PI_PickUpStragePetToHut, wish, kHouses,
+                                             std::move(token), settle, readStorage)
+      .named("pet_into_house"_text, kIsPet)
+      .as([](const auto& answer) { return kIsPet(*answer); });
 }
 
 }  // namespace morva

@@ -1,27 +1,28 @@
 #include "net/requests/pet_fight.h"
 
-#include "net/follow.h"
+#include "foundation/localized_text.h"
+#include "net/deed.h"
 #include "net/packets/account.h"
 #include "net/packets/pet_fight.h"
 
 namespace morva {
-Task<Reply<PetMorvaStatusPacket>> RequestPetAccompany(int32 uuid, CancelToken token) {
+Deed<Verdict<PetMorvaStatusPacket>> RequestPetAccompany(int32 uuid, CancelToken token) {
   return askAndSettle<PetMorvaStatusPacket>(PI_PetAccompany, AvatarUuidPacket{uuid}, kPatience,
                                             std::move(token), kStoredAlready, kToldOnlyOnce)
-      .showsItself();
+      .named("pet_summon"_text, [](const PetMorvaStatusPacket&) { return true; });
 }
 
-Task<Reply<ResultPacket>> RequestPetReturn(CancelToken token) {
+Deed<Verdict<ResultPacket>> RequestPetReturn(CancelToken token) {
   return askAndSettle<ResultPacket>(PI_PetReturn, ZeroPacket{}, kPatience, std::move(token),
                                     kStoredAlready, kToldOnlyOnce)
-      .showsItself();
+      .named("pet_return"_text);
 }
 
-Task<Reply<ResultPacket>> RequestPetInstruct(const PetInstructData& orders, CancelToken token,
-                                             std::function<void()> obeyed) {
+Deed<Verdict<ResultPacket>> RequestPetInstruct(const PetInstructData& orders, CancelToken token,
+                                               std::function<void()> obeyed) {
   return askAndSettle<ResultPacket>(orders, kPatience, std::move(token),
                                     ifGranted(std::move(obeyed)), kToldOnlyOnce)
-      .showsItself();
+      .named("pet_order"_text);
 }
 
 void SendPetAttack(int32 monster) { send(PI_PetAttack, AvatarUuidPacket{monster}); }

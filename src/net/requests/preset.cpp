@@ -10,10 +10,12 @@ Task<bool> ImportDressupSettingAsync(CancelToken token) {
       co_await ask<CacheDressupPresetImportPacketRes>(question, kPatience, std::move(token)));
 }
 
-Task<Reply<CacheDressupPresetExportPacketRes>> RequestDressupExport(
+Settling<CacheDressupPresetExportPacketRes> RequestDressupExport(
     std::vector<DressupPresetSettingPacket> sets, CancelToken token) {
-  return ask<CacheDressupPresetExportPacketRes>(
-      DressupPresetExportPacket{customer().loginAvatarUuid, std::move(sets)}, 30, std::move(token));
+  const DressupPresetExportPacket wish{customer().loginAvatarUuid, std::move(sets)};
+  return askAndSettle<CacheDressupPresetExportPacketRes>(
+      wish, 30, std::move(token), kStoredAlready,
+      [] { send(DressupPresetImportPacket{customer().loginAvatarUuid}); });
 }
 
 }  // namespace morva

@@ -1,13 +1,13 @@
 // The sets of clothes that a character changes into at once.
 #pragma once
-#include "net/ask.h"
+#include "net/deed.h"
 #include "net/packets/preset.h"
 
 namespace morva {
 
 // After a success they stand in ClothesPresets.
 Task<bool> ImportDressupSettingAsync(CancelToken token = {});
-Task<Reply<CacheDressupPresetExportPacketRes>> RequestDressupExport(
+Settling<CacheDressupPresetExportPacketRes> RequestDressupExport(
     std::vector<DressupPresetSettingPacket> sets, CancelToken token = {});
 
 }  // namespace morva

@@ -1,6 +1,6 @@
 // Profile cards: to read somebody's, and to change one's own.
 #pragma once
-#include "net/ask.h"
+#include "net/deed.h"
 #include "net/packets/profile.h"
 
 namespace morva {
@@ -11,8 +11,9 @@ Task<Reply<CharaProfileAppendPacket>> RequestCharaProfileAppend(int32 uuid, Canc
 /// One of the records that change the player's own. The answer tells that the server has dealt with
 /// it, but not reliably how: read the card anew.
 template <BearsId Change>
-Task<Reply<ResultPacket>> RequestCharaProfileUpdate(Change change, CancelToken token) {
-  return ask<ResultPacket, PI_UpdateCharaProfileResult>(std::move(change), 30, std::move(token));
+Settling<ResultPacket> RequestCharaProfileUpdate(Change change, CancelToken token) {
+  return askAndSettle<ResultPacket, PI_UpdateCharaProfileResult>(change, 30, std::move(token),
+                                                                 kStoredAlready, kToldOnlyOnce);
 }
 
 }  // namespace morva

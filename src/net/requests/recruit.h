@@ -1,6 +1,6 @@
 // How guilds and players who look for each other come together.
 #pragma once
-#include "net/ask.h"
+#include "net/deed.h"
 #include "net/packets/guild.h"
 #include "net/packets/recruit.h"
 

@@ -1,5 +1,6 @@
 #include "net/requests/relic.h"
 
+#include "foundation/localized_text.h"
 #include "net/requests/bag.h"
 #include "state/bag.h"
 #include "state/customer.h"
@@ -9,35 +10,46 @@
 namespace morva {
 namespace {
 
-bool grants(const ResultPacket& answer) { return answer.result == 0; }
-bool grants(const RelicCrystalPacket& crystal) { return crystal.crystId != -1; }
-bool grants(const ItemPacket& item) { return item.id != -1; }
-bool grants(const RelicCrystalDestroyPacketRes& answer) {
-  return answer.result == 0 || answer.result == 1;
+struct Grants {
+  bool operator()(const ResultPacket& answer) const { return answer.result == 0; }
+  bool operator()(const RelicCrystalPacket& crystal) const { return crystal.crystId != -1; }
+  bool operator()(const ItemPacket& item) const { return item.id != -1; }
+  bool operator()(const RelicCrystalDestroyPacketRes& answer) const {
+    return answer.result == 0 || answer.result == 1;
+  }
+};
+constexpr Grants grants;
+
+/// Late, the log says by the name what came of it.
+template <class Answer>
+Deed<Granted<Answer>> named(const char* name, Settling<Answer> question) {
+  return std::move(question).named(name, grants).as([](const Verdict<Answer>& answer) {
+    return grants(*answer) ? answer.record : nullptr;
+  });
 }
 
 void readGlass() { send(PI_RelicInfo); }
 
-constexpr Patience kHoweverLong{10, Patience::WaitsOn};
+constexpr Patience kGlass = 10;
 
 /// `follow` has the store do what the server did.
 template <class Answer, class Wish, class Follow>
-Task<Granted<Answer>> change(Settled<Answer> id, Wish wish, Follow follow) {
-  const auto settle = [follow](const Answer& answer) {
+Deed<Granted<Answer>> change(const char* name, Settled<Answer> id, const Wish& wish,
+                             Follow follow) {
+  const auto settle = [follow](const Answer& answer, const Arrival& arrival) {
     if (!grants(answer)) return;
-    follow(customer().part<RelicGlass>(), answer);
+    auto& glass = customer().part<RelicGlass>();
+    const int32 points = glass.points;
+    follow(glass, answer);
+    if (arrival.isReadAnew) glass.points = points;
     customer().raise(CHANGE_FLAG::ITEM);
   };
-  const auto reply =
-      co_await askAndSettle<Answer>(id, std::move(wish), kHoweverLong, {}, settle, readGlass)
-          .showsItself();
-  if (!reply || !grants(*reply)) co_return nullptr;
-  co_return reply.record;
+  return named(name, askAndSettle<Answer>(id, wish, kGlass, {}, settle, readGlass));
 }
 
-Task<Granted<RelicCrystalPacket>> reroll(Settled<RelicCrystalPacket> id,
+Deed<Granted<RelicCrystalPacket>> reroll(const char* name, Settled<RelicCrystalPacket> id,
                                          RelicCrystalPacket crystal) {
-  return change<RelicCrystalPacket>(id, crystal, [=](RelicGlass& glass, const auto& now) {
+  return change<RelicCrystalPacket>(name, id, crystal, [=](RelicGlass& glass, const auto& now) {
     glass.remove(crystal);
     glass.add(now);
   });
@@ -49,64 +61,66 @@ Task<Reply<RelicInfoPacketRes>> RequestRelicInfo(CancelToken token) {
   return ask<RelicInfoPacketRes>(PI_RelicInfo, 10, std::move(token));
 }
 
-Task<Granted<ResultPacket>> RequestRelicSet(RelicCrystalSettingItemPacket crystal) {
-  return change<ResultPacket>(PI_RelicCrystalSet, crystal,
+Deed<Granted<ResultPacket>> RequestRelicSet(RelicCrystalSettingItemPacket crystal) {
+  return change<ResultPacket>("relic_glass_equip"_text, PI_RelicCrystalSet, crystal,
                               [=](RelicGlass& glass, const auto&) { glass.put(crystal); });
 }
 
-Task<Granted<ResultPacket>> RequestRelicUnset(RelicCrystalSettingItemPacket crystal) {
-  return change<ResultPacket>(PI_RelicCrystalUnset, crystal,
+Deed<Granted<ResultPacket>> RequestRelicUnset(RelicCrystalSettingItemPacket crystal) {
+  return change<ResultPacket>("relic_glass_remove_equip"_text, PI_RelicCrystalUnset, crystal,
                               [=](RelicGlass& glass, const auto&) { glass.take(crystal); });
 }
 
-Task<Granted<ResultPacket>> RequestRelicMove(RelicCrystalMovePacket move) {
-  return change<ResultPacket>(PI_RelicCrystalMove, move, [=](RelicGlass& glass, const auto&) {
-    auto crystal = move.old;
-    glass.take(crystal);
-    crystal.x = move.xNew, crystal.y = move.yNew, crystal.rotation = move.rotationNew;
-    glass.put(crystal);
-  });
+Deed<Granted<ResultPacket>> RequestRelicMove(RelicCrystalMovePacket move) {
+  return change<ResultPacket>(
+      "relic_glass_equip"_text, PI_RelicCrystalMove, move, [=](RelicGlass& glass, const auto&) {
+        auto crystal = move.old;
+        glass.take(crystal);
+        crystal.x = move.xNew, crystal.y = move.yNew, crystal.rotation = move.rotationNew;
+        glass.put(crystal);
+      });
 }
 
-Task<Granted<ResultPacket>> RequestRelicAllPickup() {
-  return change<ResultPacket>(PI_RelicCrystaAllPickup, ZeroPacket{},
+Deed<Granted<ResultPacket>> RequestRelicAllPickup() {
+  return change<ResultPacket>("relic_glass_all_pickup"_text, PI_RelicCrystaAllPickup, ZeroPacket{},
                               [](RelicGlass& glass, const auto&) { glass.takeAll(); });
 }
 
-Task<Granted<ResultPacket>> RequestRelicUnlock(int32 points) {
-  return change<ResultPacket>(PI_RelicGlassUnlock, PacketInt{1},
+Deed<Granted<ResultPacket>> RequestRelicUnlock(int32 points) {
+  return change<ResultPacket>("relic_glass_expansion"_text, PI_RelicGlassUnlock, PacketInt{1},
                               [=](RelicGlass& glass, const auto&) {
                                 ++glass.size;
                                 glass.gain(-points);
                               });
 }
 
-Task<Granted<ResultPacket>> RequestRelicGlassType(int8 type) {
-  return change<ResultPacket>(
-      PI_RelicGlassSetType, RelicGlassSetTypePacket{type}, [=](RelicGlass&, const auto&) {
-        customer().part<ServerMessageManager>().PushBack(
-            PI_RelicGlassGetType, RelicGlassGetTypePacket{customer().loginAvatarUuid, type});
-      });
+Deed<Granted<ResultPacket>> RequestRelicGlassType(int8 type) {
+  return change<ResultPacket>("relic_crysta_help_board_change"_text, PI_RelicGlassSetType,
+                              RelicGlassSetTypePacket{type}, [=](RelicGlass&, const auto&) {
+                                customer().part<ServerMessageManager>().PushBack(
+                                    PI_RelicGlassGetType,
+                                    RelicGlassGetTypePacket{customer().loginAvatarUuid, type});
+                              });
 }
 
-Task<Granted<RelicCrystalPacket>> RequestRelicOpen(int32 item) {
-  const auto reply = co_await RequestItemUse<RelicCrystalPacket, PI_RelicItemUseResultMes>(
-                         item, kHoweverLong, {}, readGlass)
-                         .showsItself();  // the crystal's own handler adds it
-  if (!reply || !grants(*reply)) co_return nullptr;
-  co_return reply.record;
+Deed<Granted<RelicCrystalPacket>> RequestRelicOpen(int32 item) {
+  if (detail::isStillAsked(PI_RelicItemUseResultMes))
+    return named("relic_crysta_release"_text, Settling<RelicCrystalPacket>());
+  return named("relic_crysta_release"_text,
+               RequestItemUse<RelicCrystalPacket, PI_RelicItemUseResultMes>(
+                   item, kGlass, {}, readGlass));  // the crystal's own handler adds it
 }
 
-Task<Granted<RelicCrystalPacket>> RequestRelicNewColor(RelicCrystalPacket crystal) {
-  return reroll(PI_RelicCrystalNewColor, crystal);
+Deed<Granted<RelicCrystalPacket>> RequestRelicNewColor(RelicCrystalPacket crystal) {
+  return reroll("relic_crysta_new_color"_text, PI_RelicCrystalNewColor, crystal);
 }
 
-Task<Granted<RelicCrystalPacket>> RequestRelicNewType(RelicCrystalPacket crystal) {
-  return reroll(PI_RelicCrystalNewType, crystal);
+Deed<Granted<RelicCrystalPacket>> RequestRelicNewType(RelicCrystalPacket crystal) {
+  return reroll("relic_crysta_new_type"_text, PI_RelicCrystalNewType, crystal);
 }
 
-Task<Granted<ItemPacket>> RequestRelicToItem(RelicCrystalPacket crystal, int32 points) {
-  return change<ItemPacket>(PI_RelicCrystalToItem, crystal,
+Deed<Granted<ItemPacket>> RequestRelicToItem(RelicCrystalPacket crystal, int32 points) {
+  return change<ItemPacket>("relic_glass_re_seal"_text, PI_RelicCrystalToItem, crystal,
                             [=](RelicGlass& glass, const ItemPacket& item) {
                               glass.remove(crystal);
                               glass.gain(-points);
@@ -114,9 +128,9 @@ Task<Granted<ItemPacket>> RequestRelicToItem(RelicCrystalPacket crystal, int32 p
                             });
 }
 
-Task<Granted<RelicCrystalDestroyPacketRes>> RequestRelicDestroy(RelicCrystalPacket crystal,
+Deed<Granted<RelicCrystalDestroyPacketRes>> RequestRelicDestroy(RelicCrystalPacket crystal,
                                                                 int32 support) {
-  return change<RelicCrystalDestroyPacketRes>(PI_RelicCrystalDestroy,
+  return change<RelicCrystalDestroyPacketRes>("relic_glass_conversion"_text, PI_RelicCrystalDestroy,
                                               RelicCrystalDestroyPacket{crystal, support},
                                               [=](RelicGlass& glass, const auto& answer) {
                                                 glass.remove(crystal);

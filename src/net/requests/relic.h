@@ -2,34 +2,34 @@
 // or not anybody still waits for it: then the glass, the crystals and the points follow it. Each
 // gives what was granted; none is a refusal.
 #pragma once
-#include "net/ask.h"
+#include "net/deed.h"
 #include "net/packets/relic.h"
 
 namespace morva {
 
 template <class Answer>
-using Granted = std::shared_ptr<Answer>;
+using Granted = std::shared_ptr<const Answer>;
 
 /// All there is to know of it.
 Task<Reply<RelicInfoPacketRes>> RequestRelicInfo(CancelToken token);
 
-Task<Granted<ResultPacket>> RequestRelicSet(RelicCrystalSettingItemPacket crystal);
-Task<Granted<ResultPacket>> RequestRelicUnset(RelicCrystalSettingItemPacket crystal);
-Task<Granted<ResultPacket>> RequestRelicMove(RelicCrystalMovePacket move);
-Task<Granted<ResultPacket>> RequestRelicAllPickup();
+Deed<Granted<ResultPacket>> RequestRelicSet(RelicCrystalSettingItemPacket crystal);
+Deed<Granted<ResultPacket>> RequestRelicUnset(RelicCrystalSettingItemPacket crystal);
+Deed<Granted<ResultPacket>> RequestRelicMove(RelicCrystalMovePacket move);
+Deed<Granted<ResultPacket>> RequestRelicAllPickup();
 /// One more cell, for so many points.
-Task<Granted<ResultPacket>> RequestRelicUnlock(int32 points);
+Deed<Granted<ResultPacket>> RequestRelicUnlock(int32 points);
 /// The glass of another kind of fighter.
-Task<Granted<ResultPacket>> RequestRelicGlassType(int8 type);
+Deed<Granted<ResultPacket>> RequestRelicGlassType(int8 type);
 
 /// A sealed crystal of the bag, by its uuid, is opened.
-Task<Granted<RelicCrystalPacket>> RequestRelicOpen(int32 item);
-Task<Granted<RelicCrystalPacket>> RequestRelicNewColor(RelicCrystalPacket crystal);
-Task<Granted<RelicCrystalPacket>> RequestRelicNewType(RelicCrystalPacket crystal);
+Deed<Granted<RelicCrystalPacket>> RequestRelicOpen(int32 item);
+Deed<Granted<RelicCrystalPacket>> RequestRelicNewColor(RelicCrystalPacket crystal);
+Deed<Granted<RelicCrystalPacket>> RequestRelicNewType(RelicCrystalPacket crystal);
 /// It becomes an item again, for so many points.
-Task<Granted<ItemPacket>> RequestRelicToItem(RelicCrystalPacket crystal, int32 points);
+Deed<Granted<ItemPacket>> RequestRelicToItem(RelicCrystalPacket crystal, int32 points);
 /// It becomes points. An item of the bag, by its uuid, may help; 0 is none.
-Task<Granted<RelicCrystalDestroyPacketRes>> RequestRelicDestroy(RelicCrystalPacket crystal,
+Deed<Granted<RelicCrystalDestroyPacketRes>> RequestRelicDestroy(RelicCrystalPacket crystal,
                                                                 int32 support);
 
 /// New crystals: of a recipe, of which one of three comes out or the chosen one; or a certain one;

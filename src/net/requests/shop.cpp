@@ -1,6 +1,6 @@
 #include "net/requests/shop.h"
 
-#include "net/follow.h"
+#include "net/deed.h"
 #include "net/requests/bag.h"
 #include "state/customer.h"
 #include "state/settings/feature_config.h"
@@ -12,12 +12,12 @@ namespace {
 template <class Wish>
 Settling<ResultPacket> deal(Wish wish, int32 gain, CancelToken token) {
   constexpr Patience kWait = 30;
-  const auto follow = [=] {
-    customer().part<PlayerStatus>().pay(-gain);
+  const auto settle = [=](const ResultPacket& answer, const Arrival& arrival) {
+    if (answer.result != 0) return;
+    if (!arrival.isReadAnew) customer().part<PlayerStatus>().pay(-gain);
     SendItemList();
   };
-  return askAndSettle<ResultPacket>(wish, kWait, std::move(token), ifGranted(follow),
-                                    SendItemsAndPurse);
+  return askAndSettle<ResultPacket>(wish, kWait, std::move(token), settle, SendItemsAndPurse);
 }
 
 }  // namespace

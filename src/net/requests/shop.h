@@ -1,6 +1,6 @@
 // What the player buys and sells. The purse follows the server's answer.
 #pragma once
-#include "net/ask.h"
+#include "net/deed.h"
 #include "net/packets/shop.h"
 
 namespace morva {

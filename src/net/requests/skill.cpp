@@ -12,7 +12,7 @@ int8 nameable(int32 kind) {
   return int8(uint8(kind) <= SkillUsePacket::TK_None ? kind : SkillUsePacket::TK_Player);
 }
 
-void send(PacketIdToClient id, const SkillWish& wish, SkillState::SKILL state) {
+void send(Sent id, const SkillWish& wish, SkillState::SKILL state) {
   customer().part<SkillState>().state = state;
   morva::send(id, SkillUsePacket{.skillid = wish.skillID,
                                  .targetkind = nameable(wish.targetKind),
@@ -40,10 +40,11 @@ void SendSkillUseWithData(const SkillWish& wish, int32 data) {
 void SendSkillList() { morva::send(PI_SkillList); }
 void SendGreatMagicPreparation() { morva::send(PI_GreatMagicPreparation); }
 
-Task<Reply<SuspensionPassiveSkillVector>> RequestSuspensionPassiveSkill(int32 skillID,
-                                                                        CancelToken token) {
-  return ask<SuspensionPassiveSkillVector>(SuspensionPassiveSkillUnit{skillID}, kPatience,
-                                           std::move(token));
+Settling<SuspensionPassiveSkillVector> RequestSuspensionPassiveSkill(int32 skillID,
+                                                                     CancelToken token) {
+  return askAndSettle<SuspensionPassiveSkillVector>(SuspensionPassiveSkillUnit{skillID}, kPatience,
+                                                    std::move(token), kStoredAlready,
+                                                    kToldOnlyOnce);
 }
 
 }  // namespace morva

@@ -1,6 +1,6 @@
 // What the player's skills ask of the server.
 #pragma once
-#include "net/ask.h"
+#include "net/deed.h"
 
 namespace morva {
 
@@ -22,7 +22,8 @@ void SendSkillList();
 /// Great magic is prepared while another is cast.
 void SendGreatMagicPreparation();
 /// Switches a passive skill off, or on again. The answer names all that are off.
-Task<Reply<SuspensionPassiveSkillVector>> RequestSuspensionPassiveSkill(int32 skillID,
-                                                                        CancelToken token = {});
+/// It works no more, or works again.
+Settling<SuspensionPassiveSkillVector> RequestSuspensionPassiveSkill(int32 skillID,
+                                                                     CancelToken token);
 
 }  // namespace morva

@@ -36,7 +36,9 @@ StallAnswer SendShelf(ShelfItemListPacket shelf, CancelToken token) {
   return want(PI_VendorShelfUpdate, std::move(token), shelf);
 }
 StallAnswer SendStallWords(DialogPacket words, CancelToken token) {
-  return want(PI_VendorDialogUpdate, std::move(token), words);
+  return askAndFollow(
+      PI_VendorDialogUpdate, words, kPatience, std::move(token),
+      [=] { customer().part<Stalls>().keeping.words = words; }, kToldOnlyOnce);
 }
 StallAnswer SendShelfOfSeller(ShelfAllocationPacket seller, CancelToken token) {
   return want(seller.id, std::move(token), seller);

@@ -1,7 +1,7 @@
 // What players tell the server about their own stall, and what they ask about others' and buy
 // there. The bag and the purse follow by themselves.
 #pragma once
-#include "net/ask.h"
+#include "net/deed.h"
 #include "net/packets/stall.h"
 
 namespace morva {

@@ -1,6 +1,6 @@
 // How strong the player's character is.
 #pragma once
-#include "net/ask.h"
+#include "net/deed.h"
 #include "net/packets/status.h"
 
 namespace morva {

@@ -1,6 +1,6 @@
 #include "net/requests/storage.h"
 
-#include "net/follow.h"
+#include "net/deed.h"
 #include "net/requests/bag.h"
 #include "net/requests/billing.h"
 #include "state/bag.h"

@@ -1,6 +1,6 @@
 // The player's boxes. What is in them is kept in Storage.
 #pragma once
-#include "net/ask.h"
+#include "net/deed.h"
 #include "net/packets/storage.h"
 
 namespace morva {

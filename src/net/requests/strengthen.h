@@ -1,21 +1,24 @@
 // What the player does to a piece of equipment.
 #pragma once
+#include <functional>
+
 #include "net/packets/strengthen.h"
 #include "net/requests/bag.h"
 
 namespace morva {
 
+// `done` hears of a yes however late
 /// A crysta, by its uuid, goes into a slot. What was there is lost; without a new one, too.
 inline Settling<ResultPacket> RequestCrystaAttach(const CristaAttachPacket& wish,
-                                                  CancelToken token) {
-  return askAndSettle<ResultPacket>(PI_CristaAttach, wish, 30, std::move(token), kStoredAlready,
-                                    SendItemsAndPurse);
+                                                  std::function<void()> done, CancelToken token) {
+  return askAndSettle<ResultPacket>(PI_CristaAttach, wish, 30, std::move(token),
+                                    ifGranted(std::move(done)), SendItemsAndPurse);
 }
 /// The crysta in a slot returns to the bag, by a tool. Answers eCristaEx.
 inline Settling<ResultPacket> RequestCrystaExtract(const CristaAttachPacket& wish,
-                                                   CancelToken token) {
-  return askAndSettle<ResultPacket>(PI_CristaExtract, wish, 30, std::move(token), kStoredAlready,
-                                    SendItemsAndPurse);
+                                                   std::function<void()> done, CancelToken token) {
+  return askAndSettle<ResultPacket>(PI_CristaExtract, wish, 30, std::move(token),
+                                    ifGranted(std::move(done)), SendItemsAndPurse);
 }
 
 /// Two pieces of equipment become one: its star shines brighter, or it gets that of the other.

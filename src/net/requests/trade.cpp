@@ -1,9 +1,14 @@
 #include "net/requests/trade.h"
 
+#include "foundation/localized_text.h"
+#include "net/deed.h"
 #include "net/packets/friend.h"
 #include "net/packets/trade.h"
-#include "net/send.h"
+#include "net/requests/bag.h"
+#include "state/chat_log.h"
 #include "state/customer.h"
+#include "state/item.h"
+#include "state/status.h"
 #include "state/trade.h"
 
 namespace morva {
@@ -22,10 +27,38 @@ void SendTradeAccept() { send(PI_TradeAccept, PlayerUuidPacket{ownTrade().target
 
 void SendTradeDecision(TradeItemListPacket offer) {
   ownTrade().own.offer = std::move(offer);
-  for (auto id : {PI_TradeItemList, PI_TradeItemDecide}) send(id, ownTrade().own.offer);
+  send(PI_TradeItemList, ownTrade().own.offer);
+  send(PI_TradeItemDecide, ownTrade().own.offer);
 }
 
-void SendTradeFinalDecision() { send(PI_TradeFinalDecide); }
+namespace {
+
+void tellChange(const TradeItemListPacket& offer, const char* item, const char* money) {
+  auto& log = customer().part<ChatLog>();
+  for (const auto& one : offer.itemArray.array)
+    log.add(ChatLog::INFO, getRString(item, Item(one).getName(), one.GetNum()));
+  if (offer.money > 0) log.add(ChatLog::INFO, getRString(money, offer.money));
+}
+void tellTrade(const ResultPacket& answer, const Trade& agreed) {
+  if (answer.result != TradeFinalDecidePacketRes::TRADE_SUCCESS) return;
+  tellChange(agreed.own.offer, "format_trade_item_num"_text, "trade_spinatrade"_text);
+  tellChange(agreed.other.offer, "format_trade_item_get_num"_text, "trade_getspina"_text);
+}
+
+}  // namespace
+
+void SendTradeFinalDecision() {
+  constexpr Patience kUntilCancelled{std::numeric_limits<double>::infinity()};
+  const int32 paid = ownTrade().own.offer.money - ownTrade().other.offer.money;
+  const auto changeHands = [=](const ResultPacket& answer, Arrival arrival) {
+    if (answer.result != TradeFinalDecidePacketRes::TRADE_SUCCESS) return;
+    if (!arrival.isReadAnew) customer().part<PlayerStatus>().pay(paid);
+    send(PI_ItemList);
+  };
+  askAndSettle<ResultPacket, PI_TradeOtherFinalDecide>(
+      PI_TradeFinalDecide, ZeroPacket{}, kUntilCancelled, {}, changeHands, SendItemsAndPurse)
+      .tells(tellTrade, ownTrade());  // as it is now: the player may leave it before the answer
+}
 void SendTradeCancel() { send(PI_TradeCancel); }
 
 }  // namespace morva

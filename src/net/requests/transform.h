@@ -1,6 +1,6 @@
 // Who has turned into something else, and with what.
 #pragma once
-#include "net/ask.h"
+#include "net/deed.h"
 #include "net/packets/transform.h"
 
 namespace morva {

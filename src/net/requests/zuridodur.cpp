@@ -1,6 +1,6 @@
 #include "net/requests/zuridodur.h"
 
-#include "net/follow.h"
+#include "net/deed.h"
 #include "state/bag.h"
 #include "state/customer.h"
 #include "state/zuridodur.h"
@@ -30,7 +30,9 @@ void readAnew() {
 }  // namespace
 
 void RequestZuridodurStatus() {
-  for (const auto id : {PI_ReleaseStatus, PI_ExtraStatus, PI_Ignite, PI_Arucrista}) send(id);
+  for (const Sent id :
+       std::initializer_list<Sent>{PI_ReleaseStatus, PI_ExtraStatus, PI_Ignite, PI_Arucrista})
+    send(id);
 }
 
 Settling<ResultPacket> RequestArucristaAttach(int32 crystal, int16 place, CancelToken token) {

@@ -1,7 +1,7 @@
 // How characters grow beyond their first missions. What the server grants stands in Zuridodur by
 // the time that the asker goes on.
 #pragma once
-#include "net/ask.h"
+#include "net/deed.h"
 #include "net/packets/zuridodur.h"
 
 namespace morva {

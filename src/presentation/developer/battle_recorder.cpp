@@ -120,7 +120,7 @@ void BattleRecorder::UseItem(int32 item) {
 }
 
 void BattleRecorder::ConsumeMP(int32 target, int32 mp, int32 skill) {
-  const auto data = mp < 1 ? nullptr : GetSkillData(skill);
+  const auto data = mp < 1 ? nullptr : FindSkillData(skill);
   if (!data) return;
   if (world.isInCombat()) {
     if (!_fights) begin();

@@ -122,7 +122,7 @@ void NamePlate::SetDrawParameter(Vector3 place, const Parameters& now) {
   if (_name.text() != now.name) _isGameMaster = isGameMasterName(now.name);
   print(_name, now.name, kNameSize);
   print(_second, now.second, kSmallSize);
-  _color = Color::argb(now.color);
+  _color = Color::argb(now.color), _secondColor = Color::argb(now.secondColor);
   _hasBackPlate = now.hasBackPlate, _hasBigGauge = now.hasBigGauge;
   _hp = now.hp;
   const int32 shown = now.online ? int32(options().OnlineStatusFieldDisp) : int32(DRAW_OFF);
@@ -159,7 +159,8 @@ void NamePlate::paint(const Painter& painter, Vector2 at) {
     paintRect(painter, {whole.x - 2, whole.y - 2, whole.width + 4, whole.height + 4}, kEmpty);
     paintRect(painter, full, kFull);
   }
-  if (!_second.text().empty()) _second.paint(painter, at - Vector2{0, 38 + gauge}, {white});
+  if (!_second.text().empty())
+    _second.paint(painter, at - Vector2{0, 38 + gauge}, {_secondColor.withAlpha(alpha)});
   if (!_status) return;
   const Vector2 above = at + Vector2{0, 34};
   const float left = above.x - _online.width() / 2 - kMark;

@@ -20,6 +20,7 @@ class NamePlate {
     int32 hp = -1;  // of 255; below 0 there is no gauge
     bool hasBigGauge = false;
     int32 online = 0;  // 0 says nothing
+    uint32 secondColor = 0xFFFFFFFF;
   };
 
   NamePlate();
@@ -43,7 +44,7 @@ class NamePlate {
   PrintedText _name, _second, _online;
   Vector3 _place;
   float _lift = 0;  // so high it stands above its place, for a nearer one
-  Color _color;
+  Color _color, _secondColor;
   bool _hasBackPlate = true, _hasBigGauge = false, _isGameMaster = false;
   int32 _hp = -1;
   int16 _status = 0;

@@ -114,6 +114,7 @@ constexpr ChangeStep<CHANGE_FLAG> kOrder[] = {
     {CHANGE_FLAG_PARTY_LOTTERY_RESULT, AddPartyLotteryResultLog},
     {FAITH_LEVEL_INFO, UpdateFaithLevel},
     {FAITH_STATUS_INFO},
+    {OUT_ISLAND},
 };
 
 }  // namespace

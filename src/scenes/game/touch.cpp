@@ -30,6 +30,7 @@ namespace {
 struct Fingers {
   Ref<DragMoveValueFunction> drag;
   Ref<PinchValueFunctuion> pinch;
+  bool turnsPage = false;  // the one that went down last: it means nobody behind the page
 };
 PerScene<Fingers> fingers;
 
@@ -62,16 +63,10 @@ const EventPanel* personAlong(const Ray& ray, float reach, float width) {
 void address(const EventPanel& person) {
   const auto& script = ScriptManager::Instance()->script();
   if (script.person.panel == &person - script.field.panels.data()) return void(speakTo());
-  constexpr float kTalk = .5f;  // routes end a little before their goal
-  const auto player = Player::Instance();
-  if (!player || !player->CheckCanAutoMove()) return;
-  const Vector2 place{person.ring.x, person.ring.z};
-  const Vector2 way = Vector2{player->m_position.x, player->m_position.z} - place;
-  const Vector2 goal = place + way * (kTalk / std::max(length(way), kTalk));
-  AreaManager::Instance()->setAutoMovePos(goal.x, goal.y);
-  if (person.name.starts_with('#'))  // others bear none to be read
-    textLog().say(MSG_SYSTEM, "walk_up_to"_text, person.name.substr(1));
-  player->StartAutoMove();
+  constexpr float kTalk = .5f;                        // routes end a little before their goal
+  const bool hasName = person.name.starts_with('#');  // that is to be read
+  if (auto player = Player::Instance())
+    player->walkUpTo({person.ring.x, person.ring.z}, kTalk, hasName ? person.name.substr(1) : "");
 }
 
 /// It stands for whom it is around.
@@ -128,7 +123,6 @@ void touchField(Vector2 point) {
   const Ray ray = CameraManager::Instance()->GetMainCamera()->ray(point * scaleOfWorld());
   const auto hit =
       firstHit(ray, kReach, GetLayerFlag(eLayer::Vicinage) | GetLayerFlag(eLayer::Monster));
-  isTouched(ScriptManager::Instance()->script());
   if (const auto* person = hit ? personAlong(ray, hit->distance, kBody)  // in front of it
                                : personAlong(ray, kReach, kFinger)) {
     target().unset();
@@ -146,17 +140,21 @@ void touchField(Vector2 point) {
 void listenToFingers() {
   const auto place = findAny<Raycaster>();
   if (!place) return;
-  place->OnTouchDown = touchField;
-  place->OnTouchUp = [](Vector2 point) {
-    const bool turnsCamera = fingers->drag && fingers->drag->IsDragging;
-    if (!turnsCamera && !callIfSet(uiSurroundings().menuListShown)) touchIsland(point);
+  place->OnTouchDown = [](Vector2) {
+    fingers->turnsPage = !callIfSet(uiSurroundings().menuListShown) &&
+                         isTouched(ScriptManager::Instance()->script());
+  };
+  place->OnTap = [](Vector2 point) {
+    if (fingers->turnsPage) return;
+    touchField(point);
+    if (!callIfSet(uiSurroundings().menuListShown)) touchIsland(point);
   };
   *fingers = {place->sibling<DragMoveValueFunction>(), place->sibling<PinchValueFunctuion>()};
 }
 
 void turnCamera() {
   constexpr float kPixels = 25;  // farther apart: a unit nearer with each second
-  const auto& [drag, pinch] = *fingers;
+  const auto& [drag, pinch, turnsPage] = *fingers;
   if (!drag || !pinch) return;
   const bool isStill = pinch->IsPinching || isHeldByScript();
   const Vector2 way = isStill ? Vector2{} : drag->DragValue();

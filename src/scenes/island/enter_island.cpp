@@ -9,6 +9,7 @@
 #include "island/things/island_look.h"
 #include "island/things/island_move_object.h"
 #include "island/things/island_object_manager.h"
+#include "net/requests/account.h"
 #include "net/requests/farm.h"
 #include "net/requests/friend_status.h"
 #include "net/requests/island.h"
@@ -32,6 +33,13 @@ void standOnIsland() {
   IslandObjectManager::Instance()->initialize();
 }
 
+Task<> learnWhoseItIs() {
+  const int32 owner = customer().part<IslandState>().owner.avatar;
+  const auto answer = co_await RequestAvatarName(owner);
+  auto& now = customer().part<IslandState>().owner;
+  if (answer && now.avatar == owner) now.name = answer->avatarName;
+}
+
 }  // namespace
 
 Task<bool> enterIsland(CancelToken token) {
@@ -40,6 +48,7 @@ Task<bool> enterIsland(CancelToken token) {
   if (!co_await RequestIslandPoints(token)) co_return false;
   standOnIsland();
   RequestPlants();
+  if (NativeConnection::islandScene() == NativeConnection::ISLAND_SCENE_INVIT) learnWhoseItIs();
   if (featureConfig().isUseOnlineStatus == 1) RequestVicinagePlayerOnlineStatus();
   co_return true;
 }

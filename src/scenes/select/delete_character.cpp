@@ -1,5 +1,6 @@
 #include "bridge/chara_id.h"
 #include "bridge/character_sort.h"
+#include "bridge/connection.h"
 #include "bridge/options.h"
 #include "foundation/character_file.h"
 #include "foundation/localized_text.h"
@@ -55,6 +56,7 @@ Task<bool> deleteCharacter(SelectedCharacter character, Ref<SceneObject> owner, 
     co_return true;
   }
   co_await RequestAvatarCatalogAsync(token);
+  if (NativeConnection::IsNetworkError()) co_return false;  // the scene ends
   block.release();
   co_await tell("chara_delete_failed", owner, "chara_select_delete");
   co_return true;

@@ -63,23 +63,32 @@ Task<bool> renameCharacter(SelectedCharacter character, Ref<SceneObject> owner, 
   const auto tickets = co_await RequestBillingItemCount(CHARACTER_RENAME_ITEM_ID, token);
   counting.release();
   if (tickets == 0) co_await tell("avatar_rename_not_item", owner, kRenaming);
+  if (!tickets && !NativeConnection::IsNetworkError())
+    co_await tell("timeouted_signal"_text, owner, kRenaming);
   if (tickets <= 0) co_return false;  // none, too, when the server doesn't tell
   const auto name = co_await newName(*tickets, owner);
   if (!name) co_return false;
 
   UntilAnswered block;
-  const auto answer = co_await SendAvatarNameChange(character.uuid, *name, token).showsItself();
+  const char* why = "avatar_rename_failed"_text;
+  try {
+    const auto deed = SendAvatarNameChange(character.uuid, *name, token).named(kRenaming);
+    co_await until([&] { return deed.done() || deed.isSlow(); });
+    if (!deed.done())
+      why = "timeouted_signal"_text;
+    else if ((co_await deed)->result == 0)
+      why = nullptr;
+  } catch (const Cancelled&) {
+    why = "deed_underway"_text;
+  }
+  token.throwIfCancelled();
   co_await RequestAvatarCatalogAsync(token);
   if (NativeConnection::IsNetworkError()) co_return false;  // the scene ends
   block.release();
-  const bool isRenamed = (answer && answer->result == 0) || isCalled(character.uuid, *name);
-  co_await ask<WindowConfirm>({.TitleText = kRenaming,
-                               .MessageText = isRenamed ? "name_changed"_text
-                                              : answer  ? "avatar_rename_failed"_text
-                                                        : "timeouted_signal"_text,
-                               .ButtonText = "ok",
-                               .UseBackKeyControll = false},
-                              owner);
+  if (*name != character.name && isCalled(character.uuid, *name)) why = nullptr;
+  co_await ask<WindowConfirm>(
+      {.TitleText = kRenaming, .MessageText = why ? why : "name_changed"_text, .ButtonText = "ok"},
+      owner);
   co_return true;
 }
 

@@ -32,7 +32,7 @@ class ComWebAccess : public StartScene {
     auto token = whileAlive();
     co_await ReadResourceURLAsync(token);
     featureConfig().InitLanguageSettring(Setting::GetAppLanguage());
-    co_await ReadFlgConfigAsync(token);
+    co_await ReadFlgConfigAsync(token);  // the title asks again if it must
     if (co_await CheckMaintenance(token)) {
       _maintenanceDialog->setActive(true);
       co_return true;

@@ -1,4 +1,5 @@
 // Where every start-up and connection that fails ends. Its button begins the road anew.
+#include "bridge/download.h"
 #include "engine/object/scene.h"
 #include "foundation/localized_text.h"
 #include "foundation/platform/platform_utility.h"
@@ -16,12 +17,21 @@ class EndScene : public StartScene {
     customer().part<ForcedAreas>().toGuildHome = nullptr;  // the way there has failed
     constexpr int32 kLittleStorage = 200;                  // MB; a download may have failed for it
     const bool full = PlatformUtility::GetStorageAvailableSizeByMB() < kLittleStorage;
-    const bool isPlayed = clientSocket().ConnectStatus == eConnection::LogionDouble;
-    InAppCreateSystemConfirmWindow(
-        (isPlayed ? getRString("character_is_played"_text) : getRString("communi_error")) + "\n" +
-            (full ? getRString("storage_nearly_full") + "\n" : "") + getRString("back_to_title"),
-        "ok", [] { goTo(eScene::FirstCheck); });
+    InAppCreateSystemConfirmWindow(getRString(reason()) + "\n" +
+                                       (full ? getRString("storage_nearly_full") + "\n" : "") +
+                                       getRString("back_to_title"),
+                                   "ok", [] { goTo(eScene::FirstCheck); });
     co_return true;
+  }
+
+ private:
+  static const char* reason() {
+    if (clientSocket().ConnectStatus == eConnection::LogionDouble)
+      return "character_is_played"_text;
+    const bool isBeforeTheGame = SceneController::Instance()->OldScene == eScene::Title;
+    return isBeforeTheGame && NativeConnection::httpState() == NativeConnection::HTTP_STATE_DAMAGED
+               ? "server_data_damaged"_text
+               : "communi_error"_text;
   }
   MEMBERS(EndScene, StartScene)
 };

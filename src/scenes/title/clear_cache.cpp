@@ -33,11 +33,14 @@ bool deleteArchives() {
 }  // namespace
 
 Task<> clearCache(CancelToken token) {
-  if (co_await askInApp("title_cache_clear_text"_text, {"ok"_text, "cancel"_text}, token) != 0)
+  if (co_await askInApp({.message = "title_cache_clear_text"_text,
+                         .buttons = {"ok"_text, "cancel"_text},
+                         .back = 1},
+                        token) != 0)
     co_return;
   const bool isCleared = deleteArchives();
-  co_await askInApp(isCleared ? "title_cache_clear_success"_text : "title_cache_clear_failed"_text,
-                    {"ok"_text}, token);
+  co_await tellInApp(isCleared ? "title_cache_clear_success"_text : "title_cache_clear_failed"_text,
+                     token);
   if (isCleared) SceneController::Instance()->ChangeScene(eScene::FirstCheck);
 }
 

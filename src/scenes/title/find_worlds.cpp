@@ -55,6 +55,10 @@ Task<bool> askForWorlds(CancelToken token) {
 }  // namespace
 
 Task<std::optional<std::vector<ServerInfomationPacket>>> findWorlds(CancelToken token) {
+  if (isFlgConfigOld()) {
+    co_await ReadFlgConfigAsync(token);
+    ReadSettingFile();
+  }
   auto tables = readWholeTables(token);  // while the login server is asked
   const bool answered = co_await askForWorlds(token);
   if (!co_await tables || !answered) co_return std::nullopt;

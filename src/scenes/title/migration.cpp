@@ -48,29 +48,28 @@ Task<std::optional<Json>> askAbout(std::string what, CancelToken token, Codes co
   return undisturbed(askWebService("api/" + what, std::move(form), token));
 }
 
-Task<> tell(std::string text, CancelToken token) {
-  co_await askInApp(std::move(text), {"ok"_text}, token);
-}
-
 // ---- The old device
 
 Task<> giveCodes(CancelToken token) {
   if (co_await askInApp({.title = "migration_courses_title"_text,
                          .message = "migration_courses"_text,
-                         .buttons = {"next"_text, "cancel"_text}},
+                         .buttons = {"next"_text, "cancel"_text},
+                         .back = 1},
                         token) != 0)
     co_return;
   const auto answer = (co_await askAbout("getMigrationCode", token)).value_or(Json());
   const auto* code = answer["migration_code"].as<std::string>();
   const auto* membership = answer["user_code"].as<std::string>();
   const auto* limit = answer["limit_dt"].as<std::string>();
-  if (!code || !membership || !limit) co_return co_await tell("migration_no_codes"_text, token);
+  if (!code || !membership || !limit)
+    co_return co_await tellInApp("migration_no_codes"_text, token);
 
   const std::string codes = getRString("migration_codes"_text, *code, *membership, *limit);
   const std::string message = codes + "\n\n※" + getRString("migration_no_l_or_1"_text);
   if (co_await askInApp({.title = "term_migrationID"_text,
                          .message = message,
-                         .buttons = {"migration_copy"_text, "ok"_text}},
+                         .buttons = {"migration_copy"_text, "ok"_text},
+                         .back = 1},
                         token) == 0)
     application().setClipboard(codes);
 }
@@ -89,7 +88,9 @@ Task<std::optional<Codes>> enterCodes(CancelToken token) {
   dialog->SetButtonTwoText("cancel"_text);
   auto decided = std::make_shared<std::optional<bool>>();
   dialog->SetButtonOneSelectedEvent([=] { *decided = true; });
-  dialog->SetButtonTwoSelectedEvent([=] { *decided = false; });
+  const auto cancel = [=] { *decided = false; };
+  dialog->SetButtonTwoSelectedEvent(cancel);
+  dialog->object().add<BackKeyAnswer>().answer = cancel;
   for (;;) {
     decided->reset();
     co_await until([=] { return decided->has_value(); }, token);
@@ -100,7 +101,7 @@ Task<std::optional<Codes>> enterCodes(CancelToken token) {
                                                               : nullptr;
     if (!fault) co_return Codes{dialog->GetMigrationCode(), dialog->GetMembershipCode()};
     dialog->object().setActive(false);
-    co_await tell(fault, token);
+    co_await tellInApp(fault, token);
     dialog->object().setActive(true);
   }
 }
@@ -198,18 +199,22 @@ void forgetAll() {
 
 Task<> takeCharacters(CancelToken token) {
   const auto agrees = [&](const char* title, std::string message) {
-    return askInApp(
-        {.title = title, .message = std::move(message), .buttons = {"next"_text, "cancel"_text}},
-        token);
+    return askInApp({.title = title,
+                     .message = std::move(message),
+                     .buttons = {"next"_text, "cancel"_text},
+                     .back = 1},
+                    token);
   };
   if (co_await agrees("run_term_migration"_text, "migration_warning"_text) != 0) co_return;
   const auto names = co_await askAbout("getCharacterNames", token);
-  if (!names || !names->as<Json::Object>()) co_return co_await tell("connection_error"_text, token);
+  if (!names || !names->as<Json::Object>())
+    co_return co_await tellInApp("connection_error"_text, token);
   const auto* lost = (*names)["w1"]["chara_name"].as<std::string>();
   if (lost && !lost->empty() &&
       co_await askInApp({.title = "migration_lost_title"_text,
                          .message = getRString("migration_lost"_text, *lost),
-                         .buttons = {"yes"_text, "no"_text}},
+                         .buttons = {"yes"_text, "no"_text},
+                         .back = 1},
                         token) != 0)
     co_return;
 
@@ -217,7 +222,7 @@ Task<> takeCharacters(CancelToken token) {
   if (!codes) co_return;
   const auto verdict =
       judge((co_await askAbout("checkMigrationCode", token, *codes)).value_or(Json()));
-  if (verdict.refusal) co_return co_await tell(verdict.refusal, token);
+  if (verdict.refusal) co_return co_await tellInApp(verdict.refusal, token);
   if (verdict.coins > 0 && co_await agrees("migration_coins_title"_text,
                                            getRString("migration_coins"_text, verdict.coins)) != 0)
     co_return;
@@ -229,9 +234,9 @@ Task<> takeCharacters(CancelToken token) {
     if (auto link = ClientSocket::Instance()) link->Disconnect();
   });
   if (!co_await undisturbed(enterWorld(token)))
-    co_return co_await tell("connection_error"_text, token);
+    co_return co_await tellInApp("connection_error"_text, token);
   const char* refusal = co_await undisturbed(move(codes->migration, verdict.hasBegun, token));
-  if (refusal) co_return co_await tell(refusal, token);
+  if (refusal) co_return co_await tellInApp(refusal, token);
   forgetAll();
   co_await askInApp({.title = "migration_done_title"_text,
                      .message = "migration_done"_text,
@@ -248,7 +253,9 @@ Task<> explainSameKind(CancelToken token) {
   });
   auto isRead = std::make_shared<bool>(false);
   page->SetButtonOneText("close"_text);
-  page->SetButtonOneSelectedEvent([=] { *isRead = true; });
+  const auto leave = [=] { *isRead = true; };
+  page->SetButtonOneSelectedEvent(leave);
+  page->object().add<BackKeyAnswer>().answer = leave;
   page->OpenWebView(makerPage("/migration_explanation/jp/android/"), /*inGame=*/false);
   co_await until([=] { return *isRead; }, token);
 }
@@ -265,7 +272,8 @@ Task<> changeDevice(CancelToken token) {
                     token);
   const int32 way = co_await askInApp(
       {.title = "migration_ways"_text,
-       .buttons = {"migration_carry"_text, "migration_same_kind"_text, "cancel"_text}},
+       .buttons = {"migration_carry"_text, "migration_same_kind"_text, "cancel"_text},
+       .back = 2},
       token);
   if (way == SAME_KIND) co_await explainSameKind(token);
   if (way != CARRY) co_return;
@@ -280,7 +288,8 @@ Task<> changeDevice(CancelToken token) {
                     token);
   const int32 device = co_await askInApp(
       {.title = title,
-       .buttons = {"run_term_migration"_text, "pre_term_migration"_text, "cancel"_text}},
+       .buttons = {"run_term_migration"_text, "pre_term_migration"_text, "cancel"_text},
+       .back = 2},
       token);
   if (device == HERE) co_await takeCharacters(token);
   if (device == ELSEWHERE) co_await giveCodes(token);

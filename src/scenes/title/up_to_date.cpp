@@ -20,6 +20,7 @@
 #include "state/servers.h"
 #include "state/settings/configuration.h"
 #include "state/settings/feature_config.h"
+#include "state/text_corrections.h"
 #include "state/web_checks.h"
 #include "text/banned_words.h"
 #include "ui/in_app/ask.h"
@@ -88,18 +89,19 @@ Task<bool> update(std::vector<std::string> outdated, CancelToken token) {
 
 Task<Visitor> BringUpToDate(CancelToken token) {
   std::optional<WaitingMark> waiting(std::in_place);
+  if (isFlgConfigOld() && !co_await ReadFlgConfigAsync(token)) co_return Visitor::Nobody;
   NativeUnzip::serverVersions().clear();
   // All of these are on their way at once.
   auto archives = NativeConnection::DownloadAlwaysUpdatedResourceAsync(token);
   auto loginServers = GetLoginServerAddressAsync(token);
-  auto texts = RegionManager::UpdateLanguageDataAsync(GetDownloadURL(), token);
+  auto texts = readTextCorrections(token);
   auto maintenance = IsMaintenanceAsync(token);
   if (!co_await archives || !co_await loginServers) co_return Visitor::Nobody;
   auto gameMaster = GMCheckAsync(AuthMorvaLumo::QuilmarID(), token);
   if (!ReadSettingFile()) co_return Visitor::Nobody;
   auto outdated = findOutdated();
   startSounds(token);
-  if (!co_await texts) co_return Visitor::Nobody;
+  co_await texts;
   const bool closed = co_await maintenance;
   waiting.reset();  // from here on it may be the player who is waited for
   const bool isGameMaster = co_await gameMaster;

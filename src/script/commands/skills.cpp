@@ -85,7 +85,7 @@ const auto skillLevels = commands<getSkillLevel>(96, 97, Numbered{96});
 
 /// By the number that the skill had before all were numbered anew.
 void checkSkill(Run& run, int32 oldID, int32 level, int32 mode) {
-  const auto skill = GetSkillDataByOldID(oldID);
+  const auto skill = FindSkillDataByOldID(oldID);
   const int32 own = skill ? SkillManager::getSkillLvByID(skill->ID) : 0;
   const bool isRight = mode == 0 ? own == level : mode == 2 ? own >= level : own <= level;
   run.variables().setResult(own > 0 && isRight);

@@ -37,7 +37,7 @@ std::optional<Model> modelOf(Run& run, int32 model) {
     return Model{kEffects, known.back()};
   }
   const int32 area = AreaManager::Instance()->getAreaID();
-  if (const auto figure = GetScriptObjectData(model, area))
+  if (const auto figure = FindScriptObjectData(model, area))
     return Model{AreaData::getFieldZipName(area), fmt::format("mob_{}.d4d", figure->model)};
   const auto file = run.script.field.modelFile(model);
   return file.empty() ? std::nullopt : std::optional(Model{kEffects, file});

@@ -135,8 +135,9 @@ void setPercent(Run& run, int32 target, int32 a, int32 b) {
 }
 const auto percents = command<setPercent>(153);
 
-int32 chooseValue(int32 a, int32 b, int32 ifDifferent, int32 ifEqual, std::string) {
-  return a == b ? ifEqual : ifDifferent;
+/// The server reckons with it, too.
+void chooseValue(Run& run, int32 a, int32 b, int32 ifDifferent, int32 ifEqual, std::string) {
+  run.variables().setParam(Variables::RETVAL, a == b ? ifEqual : ifDifferent);
 }
 const auto choices = command<chooseValue>(215, masked);
 

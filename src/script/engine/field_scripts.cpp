@@ -166,7 +166,7 @@ FieldScripts FieldScripts::load(int32 field) {
 
   constexpr size_t kModels = 2000;
   while (scripts.models.size() < kModels) {
-    const auto model = GetScriptObjectData(int32(scripts.models.size()), field);
+    const auto model = FindScriptObjectData(int32(scripts.models.size()), field);
     if (!model) break;
     scripts.models.push_back(fmt::format("mob_{}.d4d", model->model));
   }

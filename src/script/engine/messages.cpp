@@ -162,9 +162,7 @@ void checkTouched(Script& script) {
   if (button == ScriptLog::SKIP && script.checkScriptSkip()) script.keyPress = Script::KEY_S2;
 }
 
-void isTouched(Script& script) {
-  if (script.messages.isTouchWait) script.messages.isTouched = true;
-}
+bool isTouched(Script& script) { return script.messages.isTouched = script.messages.isTouchWait; }
 
 bool isTouchedDown(Script& script) {
   const auto panel = size_t(script.person.panel);

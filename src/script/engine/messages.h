@@ -30,8 +30,8 @@ int32 dravet_menu(Script& script);
 
 /// The buttons of the window become keys.
 void checkTouched(Script& script);
-/// The player has touched the screen.
-void isTouched(Script& script);
+/// The player has touched the screen. Whether that was waited for.
+bool isTouched(Script& script);
 /// The player has touched the person who stands there. False when there is nobody to speak to.
 bool isTouchedDown(Script& script);
 /// The player doesn't want to look at the rest.

@@ -10,6 +10,7 @@
 #include "state/customer.h"
 #include "state/settings/feature_config.h"
 #include "state/trade.h"
+#include "ui/log/text_log.h"
 #include "ui/ui_hierarchy_manager.h"
 #include "world/area/area_manager.h"
 #include "world/area/warp.h"
@@ -89,11 +90,19 @@ bool readNotice(Script& script) {
   return true;
 }
 
+bool endTalk(Script& script) {
+  script.window.close();
+  script.endDisplay();
+  script.phase = PHASE_SC_END;
+  return false;
+}
+
 /// The window goes with its answer.
 template <bool isNoted>
 bool askWindow(Script& script) {
   const auto answer = script.window.answer();
   if (!answer) return false;
+  if (answer == ScriptWindow::kEndsTalk) return endTalk(script);
   if (script.window.isForScript()) script.variables.setResult(*answer);
   if (isNoted) script.history.addHistory(script.position, *answer);
   script.window.close();
@@ -102,11 +111,8 @@ bool askWindow(Script& script) {
 
 bool waitForServer(Script& script) {
   auto& server = customer().part<ScriptState>();
-  if (script.history.hasServerSpoken || server.eventExe != ScriptState::EVENT_EXE_SUCCESS) {
-    script.endDisplay();
-    script.phase = PHASE_SC_END;
-    return false;
-  }
+  if (script.history.hasServerSpoken || server.eventExe != ScriptState::EVENT_EXE_SUCCESS)
+    return endTalk(script);
   script.history.setServerValue(server.serverValues);  // the next script may take them again
   script.history.hasServerSpoken = true;
   if (featureConfig().isUseNetWaitSSF == 1 && script.skip == SSF_NET_WAIT) script.skip = SSF_TRUE;
@@ -259,7 +265,10 @@ bool Script::isHeldByServer() {
   constexpr int32 kPatience = 300;  // steps
   const bool isHeld = customer().part<ScriptState>().eventExe == ScriptState::EVENT_EXE_WAIT;
   _held = isHeld ? _held + 1 : 0;
-  if (_held == kPatience) clientSocket().SetError();
+  if (_held == kPatience) {
+    textLog().say(MSG_ERROR, "quest_unheard"_text);
+    clientSocket().SetError();
+  }
   return isHeld;
 }
 

@@ -10,6 +10,7 @@
 #include "state/area_rules.h"
 #include "state/customer.h"
 #include "state/settings/feature_config.h"
+#include "ui/log/text_log.h"
 #include "world/area/area_manager.h"
 #include "world/event_bulletin_board.h"
 #include "world/target.h"
@@ -180,7 +181,10 @@ bool Script::beginAt(Vector2 point, bool isLast, int32& handled) {
   const int32 script = panel.script;
   if (isLast && keyPress & KEY_SELECT && panel.isTouched()) {
     keyPress &= ~KEY_SELECT;  // who can't answer now doesn't speak up later
-    if (!player->IsCasting() && !InCombat()) setRunning(scriptStart(script, CALL_TOUCH, fieldID));
+    if (InCombat())
+      textLog().say(MSG_ERROR, "cant_logout_when_fight"_text);
+    else if (!player->IsCasting())
+      setRunning(scriptStart(script, CALL_TOUCH, fieldID));
     return false;
   }
   if (!panel.isArea() || !scriptStart(script, CALL_AREA, fieldID)) return false;

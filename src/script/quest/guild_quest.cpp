@@ -12,7 +12,7 @@ std::vector<GuildQuestData> getGuildQuestDataFromNative() {
   std::vector<GuildQuestData> current;
   for (const auto& [id, now, version] : quests.all) {
     if (version != quests.version) continue;
-    const auto unit = GetGuildQuestUnit(id);
+    const auto unit = FindGuildQuestUnit(id);
     if (!unit) return {};
     auto words = splitAt(unit->strData, ";");
     words.resize(3);

@@ -6,6 +6,7 @@
 #include "foundation/game_colors.h"
 #include "foundation/localized_text.h"
 #include "net/requests/guild_quest.h"
+#include "net/requests/mission.h"
 #include "script/quest/missions.h"
 #include "script/quest/quest_entries.h"
 #include "state/customer.h"
@@ -13,6 +14,7 @@
 #include "state/guild_shop.h"
 #include "state/news.h"
 #include "state/settings/feature_config.h"
+#include "ui/awaited.h"
 #include "ui/list/list_scroll.h"
 #include "ui/log/text_log.h"
 #include "ui/menu_creater.h"
@@ -140,7 +142,8 @@ class MenuMissionAndQuestList : public UIHierarchyMenu {
       co_return;
     _chosen = kNone;
     showEntries();
-    NativeConnection::QuestGiveUp(QuestManager::QUEST_GIVEUP_ADD_ID + number);
+    co_await awaited(SendQuestGiveup(QuestManager::QUEST_GIVEUP_ADD_ID + number, whileAlive())
+                         .tellsIfLate(logIfDone, getRString("quest_giveup"_text)));
   }
 
   Ref<ButtonExpansionGroup> _tabs;

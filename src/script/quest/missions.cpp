@@ -1,13 +1,10 @@
 #include "script/quest/missions.h"
 
-#include "net/requests/mission.h"
 #include "script/quest/quest_manager.h"
 #include "state/customer.h"
 #include "state/mission.h"
 
 namespace morva::NativeConnection {
-
-void QuestGiveUp(int32 quest) { SendQuestGiveup(quest); }
 
 void AddMissionKillMonster(const std::string& name, int32 count) {
   bool isWanted = false;

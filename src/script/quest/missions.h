@@ -6,8 +6,6 @@
 
 namespace morva::NativeConnection {
 
-/// The player gives a quest up.
-void QuestGiveUp(int32 quest);
 /// Counts monsters that were defeated in all missions that want them.
 void AddMissionKillMonster(const std::string& name, int32 count);
 

@@ -30,9 +30,14 @@ Task<int32> nameGuild(ScriptWish, Ref<SceneObject> owner) {
       co_await tell("cant_regist_your_name", owner, "guild_founding");
       continue;
     }
-    const auto answer = co_await awaited(
-        SendGuildCreate(typed, ScriptManager::Instance()->whileAlive()).showsItself());
-    co_return answer && answer->result == 0 ? kFounded : kRefused;
+    try {
+      const auto answer =
+          co_await awaited(SendGuildCreate(typed, ScriptManager::Instance()->whileAlive())
+                               .named("guild_founding"_text));
+      co_return answer->result == 0 ? kFounded : kRefused;
+    } catch (const Cancelled&) {
+      co_return ScriptWindow::kEndsTalk;
+    }
   }
 }
 const auto guildKind = scriptQuestion<nameGuild>(TYPE_GUILD_CREATION, {.closed = 1});

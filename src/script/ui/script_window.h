@@ -6,6 +6,7 @@
 //
 // A command opens it, and the script looks for its answer with each step.
 #pragma once
+#include <limits>
 #include <optional>
 #include <string>
 #include <vector>
@@ -49,6 +50,9 @@ struct ScriptWindowKind {
 
 class ScriptWindow {
  public:
+  /// The answer when nobody knows what the server made of it: the script says no more.
+  static constexpr int32 kEndsTalk = std::numeric_limits<int32>::min();
+
   ~ScriptWindow() { close(); }
   /// Takes the place of the one that was open.
   void open(int32 type, ScriptWish wish = {});

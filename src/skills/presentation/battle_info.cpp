@@ -217,8 +217,8 @@ class MonsterAttack {
   void tellCount() {
     constexpr int32 kHasCounts = 0x40;
     if (!_kind || !_kind->isContinuousAttack() || std::exchange(_toldCount, true)) return;
-    const auto monster = GetDBMonster(_number, _area);
-    const auto counts = GetDBMonster(_number + 1, _area);  // stand in the next one's row
+    const auto monster = FindDBMonster(_number, _area);
+    const auto counts = FindDBMonster(_number + 1, _area);  // stand in the next one's row
     if (!monster || !counts || !(monster->saliency & kHasCounts)) return;
     const int32 count = counts->getContinuousNum(_attack.skill);
     if (count > 1)

@@ -240,7 +240,7 @@ void show(SkillExercise& exercise) {
   readDirection(use);
   readExtras(use, delay);
 
-  auto row = GetSkillData(exercise.skillid);  // what it costs the player is nobody's concern here
+  auto row = FindSkillData(exercise.skillid);  // what it costs the player is nobody's concern here
   if (!row) return;
   use.skl = Skill(std::move(row));
   constexpr int32 kImmediateEffect = 7003;

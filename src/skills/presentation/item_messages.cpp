@@ -212,7 +212,7 @@ const auto scriptChangesEquipment = shows<equipmentChanged>(PI_ScriptChangeEquip
 // ---- Skills
 
 void mesSkillMaster(const MesSkillMasterPacket& answer) {
-  const auto skill = GetSkillData(answer.skillID);
+  const auto skill = FindSkillData(answer.skillID);
   if (!skill) return;
   const auto name = fmt::format("<{}>", skill->name);
   switch (answer.flag) {

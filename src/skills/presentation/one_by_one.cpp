@@ -60,7 +60,7 @@ void aimed::each(Use& use, const std::function<void(const Aim&)>& tell) const {
                   use.exercise.has(TK_Counter) || (isQuiet && use.plFlg) ? Heard::Never
                   : isQuiet                                              ? Heard::LastAtOnce
                                                                          : sound);
-  const auto tellOf = [&](Aim aim, size_t index) {
+  const auto tellOf = [&](Aim& aim, size_t index) {
     aim.marks = marks;
     aim.index = index;
     aim.seenAfter = seenAfter;
@@ -70,7 +70,7 @@ void aimed::each(Use& use, const std::function<void(const Aim&)>& tell) const {
   };
 
   if (entries.empty()) {
-    const auto self = aimAt(use, {TK_Player, owner, 0}, use.user);
+    auto self = aimAt(use, {TK_Player, owner, 0}, use.user);
     showing.at(self, owner);
     if (!sparesUser) tellOf(self, 0);
   }
@@ -86,9 +86,9 @@ void aimed::each(Use& use, const std::function<void(const Aim&)>& tell) const {
       use.tellNews(LogExclamation(getRString("skill_spellburst")));
       marks.isCritical |= burstsCount;
     }
-    const auto target = whomItMeets(entry);
+    auto target = whomItMeets(entry);
     if (!target || (sparesUser && entry.uuid == owner)) continue;
-    const auto aim = aimAt(use, entry, target);
+    auto aim = aimAt(use, entry, std::move(target));
     if (!isQuiet || aim.type != Relation::PLAYER_TO_PLAYER) showing.at(aim, entry.uuid);
     tellOf(aim, i);
     if (isForOne) break;
@@ -100,12 +100,10 @@ void strike::operator()(Use& use) const {
   aim.each(use, [&](const Aim& target) { hit(use, target); });
 }
 
-void strike::hit(Use& use, Aim aim) const {
-  aim.marks.isCritical |= isAlwaysCritical;
-  const auto target = aim.target->getName();
-  const bool isMine = aim.isMine();
-  std::optional<Line> result;
-  if (isMine || aim.isPartys()) {
+void strike::hit(Use& use, const Aim& aim) const {
+  const Marks marks{aim.marks.isCritical || isAlwaysCritical, aim.marks.isCleanHit};
+  const bool isMine = aim.isMine(), isRead = isMine || aim.isPartys();
+  if (isRead) {
     const Named named = isMine ? this->use : partysUse;
     if (names)
       names(use, aim);
@@ -114,17 +112,16 @@ void strike::hit(Use& use, Aim aim) const {
                           : LogSkillTargetUse(aim.user->getName(), use.name()));
     if (named == Named::Once) use.endNews();
   }
-  if (isMine) {
-    result =
-        text ? Line(text, aim.value, target) : line(target, aim.value, asTold(aim.marks, words));
-    use.count(aim.uuid, aim.value, countsCritical && aim.marks.isCritical);
-  } else if (aim.isPartys()) {
-    result = partysLine(aim.user->getName(), target, aim.value,
-                        asTold(aim.marks, partysWords.value_or(words)));
-  }
-  use.showDamage(aim, aim.value, aim.marks);
+  if (isMine) use.count(aim.uuid, aim.value, countsCritical && marks.isCritical);
+  use.showDamage(aim, aim.value, marks);
   if (isMine && flash.speed) stage().flash(flash.color, flash.alpha, flash.speed);
-  if (result) use.tell(*result);
+  if (!isRead) return;
+  const auto target = aim.target->getName();
+  if (isMine)
+    use.tell(text ? Line(text, aim.value, target) : line(target, aim.value, asTold(marks, words)));
+  else
+    use.tell(partysLine(aim.user->getName(), target, aim.value,
+                        asTold(marks, partysWords.value_or(words))));
 }
 
 Marks marksBehind(const Use& use, size_t place) {

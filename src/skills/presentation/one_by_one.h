@@ -53,7 +53,7 @@ struct strike {
   Flash flash = {};             // at the player's hits
 
   void operator()(Use& use) const;
-  void hit(Use& use, Aim aim) const;
+  void hit(Use& use, const Aim& aim) const;
 };
 
 /// Those that stand right behind the target in this place.

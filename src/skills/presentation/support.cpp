@@ -116,7 +116,7 @@ void SoulConnect(Use& use) {
       stage().effect({.id = kAura,
                       .from = target.target,
                       .to = target.target,
-                      .place = EFFECT_FOLLOWS,
+                      .place = EFFECT_AT_TARGET,
                       .delay = kTime});
     use.showEffect(target.user, target.target, entry.uuid,
                    {.life = kTime,

@@ -25,7 +25,7 @@ Global<Remembered<int32, std::shared_ptr<const FishDB>>> fishes;
 
 }  // namespace
 
-std::shared_ptr<const FishDB> GetFishData(int32 fishID) {
+std::shared_ptr<const FishDB> FindFishData(int32 fishID) {
   return fishes->get(fishID, [=] {
     auto fish = one(kFish, "WHERE FishID = ?", fishID);
     if (fish && fish->comment.empty()) fish->comment = fish->name;

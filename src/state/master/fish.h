@@ -20,7 +20,7 @@ struct FishDB {
 };
 
 /// None when there is no such fish.
-std::shared_ptr<const FishDB> GetFishData(int32 fishID);
+std::shared_ptr<const FishDB> FindFishData(int32 fishID);
 int32 GetFishRecordNum();
 std::vector<int32> GetAllFishDB();
 

@@ -17,7 +17,7 @@ constexpr Table kQuests{"GuildQuestMaster", Column{"QuestID", &QuestUnit::questI
 
 std::vector<GuildShopItemData> GetAllGuildShopData() { return all(kShopItems, ""); }
 
-std::shared_ptr<const QuestUnit> GetGuildQuestUnit(int32 questId) {
+std::shared_ptr<const QuestUnit> FindGuildQuestUnit(int32 questId) {
   return one(kQuests, "WHERE QuestID = ?", questId);
 }
 

@@ -20,6 +20,6 @@ struct QuestUnit {
   std::string strData;  // title, target and comment, with ";" between them
 };
 /// None when there is no such quest.
-std::shared_ptr<const QuestUnit> GetGuildQuestUnit(int32 questId);
+std::shared_ptr<const QuestUnit> FindGuildQuestUnit(int32 questId);
 
 }  // namespace morva

@@ -133,7 +133,7 @@ std::vector<ItemDB> SearchItemName(const std::string& pattern) {
   return all(kItems, "WHERE Name LIKE ?", pattern);
 }
 
-KnownItem GetIslandItemData(int32 itemID) {
+KnownItem FindIslandItemData(int32 itemID) {
   return islandItems->get(itemID, [=]() -> KnownItem {
     auto item = one(kIslandItems, "WHERE ItemID = ?", itemID);
     if (!item) return nullptr;

@@ -10,6 +10,7 @@ namespace morva {
 
 struct ItemDB {
   enum Type : int32 {
+    TYPE_ISLAND_THING = -1,  // in lists of the islands; the servers have no type for it
     TYPE_HEAL = 0,
     TYPE_GOODS = 1,
     TYPE_TROVE = 2,
@@ -86,7 +87,7 @@ std::string GetItemScriptData(int32 itemID);
 std::vector<ItemDB> SearchItemName(const std::string& pattern);
 
 /// Things of the island. None when there is no such one.
-std::shared_ptr<const ItemDB> GetIslandItemData(int32 itemID);
+std::shared_ptr<const ItemDB> FindIslandItemData(int32 itemID);
 /// The item is sold for money, and on the island alone.
 bool CheckIslandChargeItem(int32 itemID);
 

@@ -55,7 +55,7 @@ static_assert(std::size(kTypes) == ItemDisplayType::NONE);
 
 }  // namespace
 
-const ItemDisplayType* ItemDisplayType::getByDisplayTypeId(int32 id) {
+const ItemDisplayType* ItemDisplayType::findByDisplayTypeId(int32 id) {
   return id >= 0 && id < NONE ? &kTypes[id] : nullptr;
 }
 
@@ -64,6 +64,7 @@ ItemDisplayType::ID ItemDisplayType::idOf(const ItemDB& item) {
       {ItemDB::TYPE_HEAL, HEAL},
       {ItemDB::TYPE_GOODS, USE},
       {ItemDB::TYPE_TROVE, COLLECT},
+      {ItemDB::TYPE_ISLAND_THING, COLLECT},
       {ItemDB::TYPE_ORE, MINERAL},
       {ItemDB::TYPE_CRYSTAL, CRYSTA},
       {ItemDB::TYPE_EGG, PET},

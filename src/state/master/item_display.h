@@ -22,10 +22,10 @@ struct ItemDisplayType {
   const char* label;  // a text's key
 
   /// Null for NONE, and for what is none of these.
-  static const ItemDisplayType* getByDisplayTypeId(int32 id);
+  static const ItemDisplayType* findByDisplayTypeId(int32 id);
   static ID idOf(const ItemDB& item);
-  static const ItemDisplayType* getByItem(const ItemDB& item) {
-    return getByDisplayTypeId(idOf(item));
+  static const ItemDisplayType* findByItem(const ItemDB& item) {
+    return findByDisplayTypeId(idOf(item));
   }
 };
 

@@ -64,13 +64,13 @@ int32 MonsterDB::getContinuousNum(int32 id) const {
   return std::clamp(numbers[id], 0, MAX_CONTINUOUS_NUM);
 }
 
-Monster GetDBMonster(int32 monsterID, int32 areaID) {
+Monster FindDBMonster(int32 monsterID, int32 areaID) {
   return monsters->get(inArea(areaID, monsterID), [=] {
     return one(kMonsters, "WHERE AreaID = ? AND MonsterID = ?", areaID, monsterID);
   });
 }
 
-Monster GetScriptObjectData(int32 monsterIndex, int32 areaID) {
+Monster FindScriptObjectData(int32 monsterIndex, int32 areaID) {
   if (monsterIndex < 0) return nullptr;
   return scriptObjects->get(inArea(areaID, monsterIndex), [=] {
     return one(kMonsters,
@@ -89,7 +89,7 @@ Attacks GetMonsterAttackData(int32 areaID) {
   });
 }
 
-std::shared_ptr<const IslandMonsterData> GetIslandMonsterData(int32 id) {
+std::shared_ptr<const IslandMonsterData> FindIslandMonsterData(int32 id) {
   // The table's own order counts: behind its id and its name come these.
   constexpr int32 IslandMonsterData::* kNumbers[] = {
       &IslandMonsterData::Str,          &IslandMonsterData::Agi,

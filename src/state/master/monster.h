@@ -49,12 +49,12 @@ struct IslandMonsterData {
 };
 
 /// None when there is no such monster in the area.
-std::shared_ptr<const MonsterDB> GetDBMonster(int32 monsterID, int32 areaID);
+std::shared_ptr<const MonsterDB> FindDBMonster(int32 monsterID, int32 areaID);
 /// Scripts count an area's monsters from 0, those that look alike once.
-std::shared_ptr<const MonsterDB> GetScriptObjectData(int32 monsterIndex, int32 areaID);
+std::shared_ptr<const MonsterDB> FindScriptObjectData(int32 monsterIndex, int32 areaID);
 /// By monster, then by serial. Never null.
 std::shared_ptr<const std::vector<MonsterAttackDB>> GetMonsterAttackData(int32 areaID);
 
-std::shared_ptr<const IslandMonsterData> GetIslandMonsterData(int32 id);
+std::shared_ptr<const IslandMonsterData> FindIslandMonsterData(int32 id);
 
 }  // namespace morva

@@ -44,17 +44,17 @@ Skill found(std::shared_ptr<SkillDB> skill, int32 id) {
 
 }  // namespace
 
-Skill GetSkillData(int32 skillID) {
+Skill FindSkillData(int32 skillID) {
   return skills->get(skillID,
                      [=] { return found(one(kSkills, "WHERE SkillID = ?", skillID), skillID); });
 }
-Skill GetSkillDataByOldID(int32 index) {
+Skill FindSkillDataByOldID(int32 index) {
   return skillsByOldID->get(
       index, [=] { return found(one(kSkills, "WHERE SkillOldID = ?", index), index); });
 }
 
 std::string GetSkillName(int32 skillID) {
-  const auto skill = GetSkillData(skillID);
+  const auto skill = FindSkillData(skillID);
   return skill ? skill->name : "";
 }
 

@@ -19,8 +19,8 @@ struct SkillDB {
 };
 
 /// None, and a line in the log, when there is no such skill.
-std::shared_ptr<const SkillDB> GetSkillData(int32 skillID);
-std::shared_ptr<const SkillDB> GetSkillDataByOldID(int32 index);
+std::shared_ptr<const SkillDB> FindSkillData(int32 skillID);
+std::shared_ptr<const SkillDB> FindSkillDataByOldID(int32 index);
 /// Empty when there is no such skill.
 std::string GetSkillName(int32 skillID);
 

@@ -42,7 +42,10 @@ bool ReadCommonSettings();
 /// Takes over the lines KEY=VALUE of the game-settings file, which says of every feature whether it
 /// is on.
 void applyGameSettings(std::string_view text);
-/// The same from the download server's folder. False when the file doesn't come.
+/// The same from the download server's folder; when it doesn't come, as it came last. False when it
+/// never has.
 Task<bool> ReadFlgConfigAsync(CancelToken token = {});
+/// It didn't come the last time: who asks again reads the settings file behind it once more.
+bool isFlgConfigOld();
 
 }  // namespace morva

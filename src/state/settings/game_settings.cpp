@@ -1,5 +1,6 @@
 // The game-settings file, which the download server holds for each kind of client. It names nearly
 // every feature; many of those that it doesn't name are off.
+#include "engine/base/global.h"
 #include "engine/base/log.h"
 #include "engine/settings/settings.h"
 #include "foundation/lines.h"
@@ -190,6 +191,8 @@ void applyAddresses(const Lines& lines, FeatureConfig& config) {
       makerPage(fmt::format("/m/promotion/jp/android_{}", Setting::PageDistributionCode()));
 }
 
+Global<bool> isUpToDate;
+
 }  // namespace
 
 void applyGameSettings(std::string_view text) {
@@ -206,10 +209,18 @@ void applyGameSettings(std::string_view text) {
 }
 
 Task<bool> ReadFlgConfigAsync(CancelToken token) {
-  const auto text = co_await readResource("gameSettings_u", token);
+  constexpr const char* kFile = "gameSettings_u";
+  auto text = co_await readResource(kFile, token);
+  *isUpToDate = !text.empty();
+  if (*isUpToDate)
+    keepResource(kFile, text);
+  else
+    text = keptResource(kFile);
   if (text.empty()) co_return false;
   applyGameSettings(text);
   co_return true;
 }
+
+bool isFlgConfigOld() { return !*isUpToDate; }
 
 }  // namespace morva

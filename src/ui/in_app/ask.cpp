@@ -38,6 +38,10 @@ Task<int32> askInApp(std::string message, std::vector<std::string> buttons, Canc
   return askInApp({.message = std::move(message), .buttons = std::move(buttons)}, token);
 }
 
+Task<> tellInApp(std::string message, CancelToken token) {
+  co_await askInApp({.message = std::move(message), .buttons = {"ok"}, .back = 0}, token);
+}
+
 Task<int32> askInApp(InAppQuestion question, CancelToken token) {
   auto pressed = std::make_shared<int32>(-1);
   auto answer = [pressed](int32 button) { return [=] { *pressed = button; }; };
@@ -56,6 +60,7 @@ Task<int32> askInApp(InAppQuestion question, CancelToken token) {
     three->SetButtonThreeText(buttons.at(2));
     three->SetButtonThreeSelectedEvent(answer(2));
   }
+  if (question.back >= 0) box.dialog->object().add<BackKeyAnswer>().answer = answer(question.back);
   co_await until(answered, token);
   co_return *pressed;
 }

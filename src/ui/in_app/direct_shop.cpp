@@ -20,7 +20,9 @@ Ref<DialogOneButtonAddWebView> openDirectShop(DirectShopWish wish) {
   if (wish.goods) add("id", std::to_string(wish.goods));
   auto page = InAppCreate<DialogOneButtonAddWebView>();
   page->SetButtonOneText("back");
-  page->SetButtonOneSelectedEvent([page] { destroy(Ref(page->object())); });
+  const auto close = [page] { destroy(Ref(page->object())); };
+  page->SetButtonOneSelectedEvent(close);
+  page->object().add<BackKeyAnswer>().answer = close;
   page->OpenWebView(OfficialURL() + "shop.php?" + urlForm(fields), wish.tellsOfGame);
   return page;
 }

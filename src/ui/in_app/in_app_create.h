@@ -16,8 +16,15 @@ Ref<Window> InAppCreate() {
 
 using Callback = std::function<void()>;
 
-/// Says something over everything else; its button closes it and calls `pressed`. Who made it may
-/// close it, too. Keys of texts or the texts themselves.
+/// What the back key does with such a window. Those without it want their answer.
+class BackKeyAnswer : public Component {
+ public:
+  Callback answer;
+  MEMBERS(BackKeyAnswer, Component)
+};
+
+/// Says something over everything else; its button and the back key close it and call `pressed`.
+/// Who made it may close it, too. Keys of texts or the texts themselves.
 Ref<SceneObject> InAppCreateSystemConfirmWindow(const std::string& message,
                                                 const std::string& buttonText = "close",
                                                 Callback pressed = nullptr);

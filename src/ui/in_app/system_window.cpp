@@ -32,6 +32,10 @@ Ref<SceneObject> InAppCreateSystemConfirmWindow(const std::string& message,
   auto window = InAppCreate<SystemWindow>();
   if (!window) return nullptr;
   window->Initialize(message, buttonText, std::move(pressed));
+  window->object().add<BackKeyAnswer>().answer = [window] {
+    window->OnCallBack();
+    if (window) window->Destory();
+  };
   return window->object();
 }
 

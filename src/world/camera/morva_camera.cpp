@@ -18,7 +18,8 @@ namespace morva {
 namespace {
 
 constexpr float kHeadHeight = 1.75f;
-constexpr float kFollowAngle = 45;  // from which on it turns behind the player
+constexpr float kFollowAngle = 45;            // from which on it turns behind the player
+constexpr float kLowest = 12, kHighest = 40;  // as fingers pitch it
 
 PerScene<MorvaCamera> theCamera;
 
@@ -129,7 +130,10 @@ Clearing MorvaCamera::clearing() const {
       .ground = {to.x * rise, 1, -to.y * rise, rise * dot(to, Vector2{feet.x, feet.z}) - feet.y}};
 }
 
-Vector2 MorvaCamera::GetForword2() const { return SubXZ(_center, _eye) / _distance; }
+Vector2 MorvaCamera::GetForword2() const {
+  const Vector2 way = SubXZ(_center, _eye);
+  return way * (std::cos(radians(_pitch)) / std::max(length(way), 1e-3f));
+}
 
 Vector2 MorvaCamera::GetRight2() const {
   const Vector2 forward = GetForword2();
@@ -185,6 +189,15 @@ void MorvaCamera::SetRotaionMoveY(float yaw) {
   const Vector3 to = wayOf(yaw) * (_distance * std::cos(radians(_pitch)));
   _swingEye = {_center.x - to.x, _eye.y, _center.z - to.z};
   _swingTime = yaw;
+}
+
+void MorvaCamera::swingToHorizon(float yaw) {
+  constexpr float kTime = 400;
+  if (_isLocked || _usesScript) return;
+  _pitch = kLowest, _lookUp = 0;
+  SetRotaionMoveY(yaw);
+  _swingEye.y = _center.y + _distance * std::sin(radians(_pitch));
+  _swingTime = kTime;
 }
 
 void MorvaCamera::cameraReset() {
@@ -276,7 +289,7 @@ void MorvaCamera::turn(const CameraScene& scene, int32 milliseconds) {
 
 /// From as low as it gets it looks up into the island's sky, and down again first.
 void MorvaCamera::pitch(const FeatureConfig& features, float degrees) {
-  constexpr float kLowest = 12, kHighest = 40, kLookUpSpeed = 2.5f;
+  constexpr float kLookUpSpeed = 2.5f;
   const bool mayLookUp = isOnIsland() && features.isIslandCameraAngleChange == 1;
   if (!mayLookUp) _lookUp = 0;
   const bool looksDownAgain = _lookUp > 0 && degrees > 0;
@@ -286,14 +299,17 @@ void MorvaCamera::pitch(const FeatureConfig& features, float degrees) {
   if (!looksDownAgain) _pitch = std::clamp(_pitch + degrees, kLowest, kHighest);
 }
 
-/// Where it has to come nearer it also rises.
+/// Where it has to come nearer it also rises. Right beside a wall it looks over that, and not at
+/// the top of the player's head: what stands before the player is cleared away.
 void MorvaCamera::keepOutOfWalls(const CameraScene& scene, int32 milliseconds) {
+  constexpr float kSteepest = 45;
   const float free = std::max(freeDistance(scene), 0.3f), part = weight(milliseconds);
   _distance = _distance * (1 - part) + free * part;
-  const Vector3 to = wayOf(_yaw) * (_distance * std::cos(radians(_pitch)));
-  SetEye({_center.x - to.x,
-          _distance * std::sin(radians(_pitch)) + _center.y + (_zoom - _distance) * 0.8f,
-          _center.z - to.z});
+  const float height = _distance * std::sin(radians(_pitch)) + (_zoom - _distance) * 0.8f;
+  const float reach =
+      std::max(_distance * std::cos(radians(_pitch)), height / std::tan(radians(kSteepest)));
+  const Vector3 to = wayOf(_yaw) * reach;
+  SetEye({_center.x - to.x, _center.y + height, _center.z - to.z});
 }
 
 /// As far behind the center as nothing is in the way. Goes there in steps, which become smaller

@@ -48,6 +48,8 @@ class MorvaCamera {
   void SetScriptRotationYForce(float yaw);
   /// Swings there within as many milliseconds as the yaw has degrees.
   void SetRotaionMoveY(float yaw);
+  /// The same in a moment, and down to where one sees the horizon.
+  void swingToHorizon(float yaw);
   /// Scripts call it at warps and where areas begin.
   void cameraReset();
 

@@ -16,6 +16,7 @@
 #include "state/party.h"
 #include "tests/game_master.h"
 #include "tests/in_game.h"
+#include "tests/no_room.h"
 #include "ui/menu_creater.h"
 
 namespace morva {
@@ -63,6 +64,16 @@ TEST_F(Chat, isHeardByWhomItIsFor) {
     EXPECT_EQ(heard(), std::vector{id});
   }
   EXPECT_TRUE(reads("hello1")) << "the speaker hears it, too";
+}
+
+/// The field keeps what is typed from breaking lines; game servers part their orders by blanks.
+TEST_F(Chat, travelsWithTheBlanksThatWereTyped) {
+  PlayerChatInput::Instance()->KeyBoardOpen();
+  ASSERT_TRUE(shows(getRString("chat_send"), 5));
+  driver.type("hello big world");
+  tap("enter");
+  const auto isBack = [](const TextLogData& line) { return line.message == ":hello big world"; };
+  EXPECT_TRUE(until([&] { return std::ranges::any_of(textLog().GetLogList(), isBack); }, 5));
 }
 
 TEST_F(Chat, noWhisperIsSaidAloud) {
@@ -213,6 +224,13 @@ TEST_F(Phrase, isWrittenCopiedAndKept) {
   driver.back();
   tap("3", "paste");
   EXPECT_EQ(phrases().find(2)->title, "hi") << "whoever edits has forgotten what they copied";
+  {
+    const NoRoom full("FixedPhrase");
+    tap("3", "erase", "yes");
+    ASSERT_TRUE(shows(NoRoom::kSaid));
+    EXPECT_EQ(phrases().find(2)->title, "hi") << "it isn't gone, and isn't shown as gone";
+    tap("OK");
+  }
   tap("3", "erase", "yes");
   EXPECT_TRUE(until([] { return phrases().find(2)->isEmpty(); }, 5));
 }

@@ -1,6 +1,7 @@
 // A player drills a familiar.
 #include "battle/familiar_ai.h"
 #include "tests/in_game.h"
+#include "tests/no_room.h"
 
 namespace morva {
 namespace {
@@ -32,7 +33,14 @@ TEST_F(FamiliarMenu, movesMakesAndRemovesRules) {
   ASSERT_TRUE(until([] { return !sees("だれの条件") && sees("移動"); }, 5));
   EXPECT_THAT(rules(), testing::EndsWith("近くの敵を攻撃;-;-;指示6;"));
 
-  tap("近くの敵を攻撃", "近くの敵を攻撃", "削除", "はい");
+  {
+    const NoRoom full("FamiliarAI");
+    tap("近くの敵を攻撃", "近くの敵を攻撃", "削除", "はい");
+    ASSERT_TRUE(shows(NoRoom::kSaid));
+    EXPECT_THAT(rules(), testing::EndsWith("近くの敵を攻撃;-;-;指示6;"));
+    tap("OK");
+  }
+  tap("近くの敵を攻撃", "削除", "はい");
   EXPECT_TRUE(until([] { return rules() == "-;-;-;-;-;指示6;"; }, 5));
 }
 

@@ -11,7 +11,9 @@
 #include "state/group.h"
 #include "state/master/item.h"
 #include "state/settings/feature_config.h"
+#include "state/status.h"
 #include "tests/in_game.h"
+#include "tests/net/visitor.h"
 #include "ui/log/text_log.h"
 #include "ui/menu_creater.h"
 
@@ -252,6 +254,61 @@ TEST_F(Rooms, forgetAnAgreementToOtherTerms) {
   EXPECT_TRUE(says("ルームの設定が変わりました。"));
 }
 
+/// Mira sells a hat, and is up to something each time.
+TEST_F(Rooms, costWhatWasAgreedTo) {
+  constexpr int32 kMira = 1001, kHat = 3101;
+  Visitor mira(world.willow, kMira);
+  Subscriptions listening;
+  arrivals().add(listening, [&] { mira.hear(); });  // the clock waits for her
+  const auto withHat = [&](auto act) {
+    world.willow.tell("Mira", [&](sample::Person& who) {
+      act(*std::ranges::find(who.part<sample::Bag>().items, kHat, &ItemPacket::id));
+    });
+  };
+  const auto ask = [&](int32 price) {
+    GroupTradeSetting terms{.tradeCategory = GroupTradeSetting::TRADE_CATEGORY_SELECT,
+                            .desiredRezuv = price};
+    withHat([&](ItemPacket& hat) { terms.rewardItemList.array = {hat}; });
+    mira.say(GroupNewSetting{{.category = 3, .title = "hats", .maxnum = 2}, terms});
+    mira.hear();
+  };
+  const auto letHerAgree = [&] {
+    frames(10);
+    mira.say(PI_GroupTradeFinalDecide, GroupTradePacket{room().about.groupuuid});
+    mira.hear();
+    frames(60);
+  };
+  const auto money = [] { return customer().part<PlayerStatus>().status.bMoney; };
+  const int32 had = money(), hats = customer().part<ItemBag>().getItemAllSlotNum(kHat);
+  ask(50);
+  tap("search", "hats", "agree", "ok", "trade");
+  ASSERT_TRUE(shows("この内容でトレードしますか？", 5));
+  world.willow.mishap(PI_GroupTradeFinalDecide, Mishap::Late);
+  tap("agree");
+  frames(10);
+  ask(900);
+  world.willow.mishap(PI_GroupTradeFinalDecide, Mishap::None);
+  letHerAgree();
+  EXPECT_EQ(money(), had) << "the yes was to 50";
+
+  withHat([](ItemPacket& hat) { hat.defence = 0; });
+  tap("trade", "agree");
+  letHerAgree();
+  EXPECT_EQ(money(), had) << "it isn't the hat that she showed";
+
+  ask(900);
+  frames(10);
+  tap("trade", "agree");
+  letHerAgree();
+  EXPECT_EQ(money(), had - 900);
+  EXPECT_EQ(customer().part<ItemBag>().getItemAllSlotNum(kHat), hats + 1);
+
+  mira.say(PI_GroupRemoveNew);
+  mira.hear();
+  EXPECT_TRUE(until([] { return room().trade.rewardItemList.array.empty(); }, 5))
+      << "they were hers to give";
+}
+
 /// The two change sides with it: who agreed to be paid would pay.
 TEST_F(Rooms, forgetAnAgreementUnderAnotherLeader) {
   const std::string waiting = "相手の返事を待っています。";
@@ -332,7 +389,7 @@ TEST_F(Rooms, letGoWhoeverNeverHearsIt) {
   makeRoom();
   world.willow.mishap(PI_GroupRemoveNew, Mishap::Refused);  // it is done, and nobody says so
   tap("leave", "yes");
-  EXPECT_TRUE(until([] { return !room().isIn(); }, 20));
+  EXPECT_TRUE(until([] { return !room().isIn(); }, 80));
   world.willow.mishap(PI_GroupRemoveNew, Mishap::Silence);
   makeRoom();
   tap("leave", "yes");

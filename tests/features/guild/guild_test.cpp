@@ -224,6 +224,23 @@ TEST_F(GuildMenu, findsAHomeWithoutAPortInTheFirstWorld) {
   EXPECT_EQ(NativeConnection::isGuildHomeHere(), true);
 }
 
+/// Who goes to an island's server lands in a meadow.
+TEST_F(GuildMenu, neverMovesTheHomeToAnIsland) {
+  enter("Mira");
+  openAt("notice");
+  tap("move", "灯台");
+  ASSERT_TRUE(shows("Harbour", 5));
+  EXPECT_FALSE(sees("Willow island"));
+}
+
+TEST_F(GuildMenu, saysThatThereIsNoHomeToGoTo) {
+  enter("Mira");
+  openAt("notice");
+  customer().part<GuildHome>().data.reset();
+  tap("go");
+  EXPECT_TRUE(shows(getRString("guildhome_none"), 5));
+}
+
 // ---- Guilds and players who look for each other
 
 struct Recruiting : GuildMenu {
@@ -246,6 +263,22 @@ TEST_F(Recruiting, bringsAPlayerIntoAGuild) {
   tap("back", "towards", "灯台守", "first", "yes");
   EXPECT_TRUE(until([&] { return guild().members.size() == 7; }, 5));
   tap("ok");  // what the menu shows is outdated
+  EXPECT_TRUE(
+      until([] { return UIHierarchyManager::Instance()->GetMenuHierarchyCount() == 0; }, 5));
+}
+
+/// Somebody takes Luka in while the menu asks.
+TEST_F(Recruiting, leavesTheWordsOfWhoHasJustJoined) {
+  open("Tobin");
+  tap("publish");
+  ASSERT_TRUE(shows(getRString("yes"), 5));
+  world.willow.takeHeard();
+  world.obey("guildjoin Ada");
+  ASSERT_TRUE(until([&] { return !guild().members.empty(); }, 5));
+  tap("yes");
+  ASSERT_TRUE(shows(getRString("dialog_text_guild_change"), 5));
+  EXPECT_EQ(std::ranges::count(world.willow.takeHeard(), PI_RecruitUserOn), 0);
+  driver.back();
   EXPECT_TRUE(
       until([] { return UIHierarchyManager::Instance()->GetMenuHierarchyCount() == 0; }, 5));
 }

@@ -9,6 +9,7 @@
 #include "state/customer.h"
 #include "state/master/db_access.h"
 #include "tests/in_game.h"
+#include "ui/menu_creater.h"
 #include "ui/operation_restrict.h"
 #include "ui/widgets/translate_text.h"
 
@@ -79,7 +80,7 @@ TEST_F(BagPanel, doesWhatItsButtonsSay) {
 
 TEST_F(BagPanel, emptiesThePremiumBox) {
   openBag();
-  tap("プレミアム", "バッグ拡張券", "使う", "plus", "plus", "使う", "はい");
+  tap("プレミアム", "バッグ拡張券", "使う", "plus", "使う", "はい");
   EXPECT_TRUE(hears(PI_MultiBillingItemUse));
   EXPECT_TRUE(shows("バッグ拡張券を使いました", 5));
   EXPECT_EQ(customer().part<ItemBag>().size, 60);
@@ -136,6 +137,24 @@ TEST_F(BagPanel, handsItemsToWhoeverOpenedItsWindow) {
   EXPECT_EQ(taken, (std::vector<std::pair<int32, int32>>{{2, 3}, {1003, 1}}));
 }
 
+TEST_F(BagPanel, usesOneBookAtATime) {
+  const auto read = [this] {
+    result(MenuCreater::CreateMenuAsync("UI_Menu_HairAndFacePreview"));
+    tap("髪型の見本帳", "髪型の見本帳", "はい");
+  };
+  const auto books = [] { return customer().part<ItemBag>().getItemAllSlotNum(8301); };
+  enter("Mira");
+  const int32 before = books();
+  world.willow.mishap(PI_ItemUse, Mishap::Late);
+  read();
+  EXPECT_TRUE(until([] { return isLogged("時間がかかっています", 0); }, 20));
+  read();
+  EXPECT_TRUE(until([] { return isLogged("前の結果を待っています", 0); }, 2));
+  world.willow.mishap(PI_ItemUse, Mishap::None);
+  EXPECT_TRUE(until([] { return isLogged("髪型の見本帳を使いました", 0); }, 5));
+  EXPECT_EQ(books(), before - 1);
+}
+
 TEST_F(BagPanel, claimsNothingThatTheServerDidNotGrant) {
   const struct {
     std::vector<const char*> taps;
@@ -144,9 +163,7 @@ TEST_F(BagPanel, claimsNothingThatTheServerDidNotGrant) {
   } cases[] = {
       {{"収集", "ひかり苔", "lock"}, PI_ItemLock, "ロックしました"},
       {{"収集", "ひかり苔", "捨てる", "はい"}, PI_ItemDispose, "を捨てた"},
-      {{"プレミアム", "バッグ拡張券", "使う", "plus", "使う", "はい"},
-       PI_BillingWithdraw,
-       "を使いました"},
+      {{"プレミアム", "バッグ拡張券", "使う", "使う", "はい"}, PI_BillingWithdraw, "を使いました"},
   };
   for (const auto& [taps, message, claim] : cases)
     for (const auto mishap : {Mishap::Refused, Mishap::Silence}) {
@@ -158,7 +175,7 @@ TEST_F(BagPanel, claimsNothingThatTheServerDidNotGrant) {
       frames(2);
       EXPECT_TRUE(until(isFree, 20));
       frames(40);
-      EXPECT_EQ(isLogged("タイムアウト", before), mishap == Mishap::Silence);
+      EXPECT_EQ(isLogged("時間がかかっています", before), mishap == Mishap::Silence);
       EXPECT_FALSE(isLogged(claim, before) || sees(claim));
       world.willow.mishap(message, Mishap::None);
       world.willow.tell("Tobin", [](sample::Person& who) { who.part<sample::Bag>() = {}; });

@@ -86,7 +86,7 @@ TEST_F(Post, aLetterWithAGiftReachesItsReader) {
 /// Whatever becomes of an answer, the player can go on.
 TEST_F(Post, answersGetLost) {
   const std::pair<Mishap, const char*> cases[] = {
-      {Mishap::Silence, "通信がタイムアウトしました"},
+      {Mishap::Silence, "時間がかかっています"},
       {Mishap::Refused, "手紙を削除できませんでした。"},
   };
   for (const auto& [mishap, said] : cases) {

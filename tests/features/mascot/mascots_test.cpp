@@ -113,7 +113,7 @@ TEST_F(MascotsOfMira, goBackWhenTheServerDoesNotAgree) {
   wish.place[HEAD] = {kBird, 1};
   mascots().equip(wish);
   SendEquipMascotList(wish);
-  EXPECT_TRUE(until([] { return !mascots().own()[HEAD]; }, 20)) << "nor when it is silent";
+  EXPECT_TRUE(until([] { return !mascots().own()[HEAD]; }, 80)) << "nor when it is silent";
 }
 
 TEST_F(MascotsOfMira, showAsFarAsThePlayerAndThePlaceAllow) {

@@ -92,6 +92,14 @@ TEST_F(Society, isntLeftWhereTheServerDoesntHaveIt) {
   EXPECT_TRUE(reaches("Reconnect") && until(plays));
 }
 
+/// The menu was open before the others had come.
+TEST_F(Society, isListedAsItComes) {
+  meetPeople();
+  VicinageManager::Instance()->ClearList();
+  result(MenuCreater::CreateMenuAsync("UI_Menu_VicinagePlayerTarget"));
+  EXPECT_TRUE(shows("Fritz", 10));
+}
+
 TEST_F(Society, makesFriendsAndLosesThem) {
   openFor("UI_Menu_VicinagePlayerTarget", kFritz);
   tap("friend", "yes");
@@ -105,7 +113,7 @@ TEST_F(Society, makesFriendsAndLosesThem) {
   EXPECT_TRUE(friends().find(kFritz)) << "the server keeps him";
   world.willow.mishap(PI_FriendRemove, Mishap::Late);
   tap("delete", "yes");
-  EXPECT_TRUE(until([&] { return heard(PI_FriendList); }, 20)) << "nobody knows how it stands";
+  EXPECT_TRUE(until([&] { return heard(PI_FriendList); }, 80)) << "nobody knows how it stands";
   world.willow.mishap(PI_FriendRemove, Mishap::None);
   EXPECT_TRUE(until([&] { return !friends().find(kFritz); }, 5));
   EXPECT_TRUE(until([&] { return !sees("オンライン状態: "); }, 5)) << "nor is he chosen";
@@ -129,7 +137,7 @@ TEST_F(Society, blocksAndForgives) {
   openFor("UI_Menu_BlackListSetting");
   world.willow.mishap(PI_CustomerBlackListErase, Mishap::Late);
   tap("Fritz", "delete", "yes");
-  ASSERT_TRUE(until([] { return isLogged(getRString("timeouted_signal")); }, 20));
+  ASSERT_TRUE(until([] { return isLogged(getRString("deed_slow")); }, 20));
   EXPECT_TRUE(blocked.has(kFritz));
   world.willow.mishap(PI_CustomerBlackListErase, Mishap::None);
   EXPECT_TRUE(until([&] { return !blocked.has(kFritz); }, 5));

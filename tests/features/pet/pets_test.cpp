@@ -9,6 +9,7 @@
 #include "state/customer.h"
 #include "state/party.h"
 #include "tests/in_game.h"
+#include "tests/no_room.h"
 #include "world/area/area_manager.h"
 #include "world/target.h"
 
@@ -118,8 +119,10 @@ TEST_F(PetsOfMira, fightAndGoHomeAsFastAtAnyFrameRate) {
     last = clock().frameTime();
     pets().accompanying()->m_position = prey->m_position + Vector3{12, 0, 0};
     for (int blow = 0; blow < 2; ++blow)
-      passUntil(
-          [&] { return std::ranges::count(world.willow.takeHeard(), uint16(PI_PetAttack)) > 0; });
+      passUntil([&] {
+        target().choose(Target::MONSTER, prey->uuid);  // though it gives up who is so far away
+        return std::ranges::count(world.willow.takeHeard(), uint16(PI_PetAttack)) > 0;
+      });
     target().unset();
     pets().requestPetReturn();
     passUntil([] { return !out() && !pets().isBusy(); });
@@ -159,7 +162,7 @@ TEST_F(PetsOfMira, obeyTheLastOrderThatTheServerAgreedTo) {
   world.willow.mishap(PI_UpdatePetInstruct, sample::Mishap::Late);
   tell(PetInstructData::PROTECT);
   EXPECT_TRUE(until([] { return pets().orders().action == PetInstructData::CHILLIN; }));
-  EXPECT_TRUE(reads(getRString("timeouted_signal")));
+  EXPECT_TRUE(reads(getRString("deed_slow")));
   world.willow.mishap(PI_UpdatePetInstruct, sample::Mishap::None);
   EXPECT_TRUE(until([] { return pets().orders().action == PetInstructData::PROTECT; }));
 }
@@ -171,15 +174,22 @@ TEST_F(PetsOfMira, comeAndGoAndChangePlacesByTheirMenu) {
   tapIn(1, "call");
   ASSERT_TRUE(until([] { return out() == kChu; }));
   EXPECT_TRUE(shows("帰す"));
-  tapIn(1, "call");  // a second tap, by accident
-  ASSERT_TRUE(until([] { return !pets().accompanying()->isAppearing(); }));
+  ASSERT_TRUE(pets().accompanying()->isAppearing());
   tapIn(1, "call");
-  ASSERT_TRUE(until([] { return !out() && !pets().isBusy(); }));
+  ASSERT_TRUE(until([] { return !out() && !pets().isBusy(); })) << "what the button says holds";
 
   tap("arrange");
   tapIn(2, "call");
   tapIn(0, "call");
   EXPECT_EQ(order(), "ゴロ チュウ モコ ");
+  {
+    const NoRoom full("PetListSwapData");
+    tapIn(1, "call");
+    tapIn(0, "call");
+    ASSERT_TRUE(shows(NoRoom::kSaid));
+    tap("OK");
+    EXPECT_EQ(order(), "ゴロ チュウ モコ ");
+  }
   tap("sort", "レベル順");
   EXPECT_EQ(order(), "ゴロ モコ チュウ ");
 
@@ -196,6 +206,8 @@ TEST_F(PetsOfMira, comeAndGoAndChangePlacesByTheirMenu) {
 TEST_F(PetsOfMira, goHomeOnceHoweverOftenTheShortcutIsTapped) {
   begin();
   summon(kMoko);
+  pets().requestSummon();
+  EXPECT_FALSE(pets().isBusy()) << "who taps twice to call it doesn't want it to go";
   until([] { return !pets().accompanying()->isAppearing(); });
   pets().requestSummon();
   ASSERT_TRUE(until([] { return !out(); }));
@@ -209,7 +221,7 @@ TEST_F(PetsOfMira, canBeCalledAgainWhenNoneCame) {
   world.willow.mishap(PI_PetAccompany, sample::Mishap::Silence);
   pets().requestSummon();
   EXPECT_TRUE(until([] { return !pets().isBusy(); }, 20));
-  EXPECT_TRUE(reads(getRString("timeouted_signal")));
+  EXPECT_TRUE(reads(getRString("deed_slow")));
   world.willow.mishap(PI_PetAccompany, sample::Mishap::None);
   summon(kGoro);
 }

@@ -102,7 +102,7 @@ TEST_F(Production, claimsNothingThatTheServerDidNotGrant) {
       frames(2);
       EXPECT_TRUE(until(isFree, 40));
       frames(40);
-      EXPECT_EQ(isLogged("サーバーから返事がありません", before), mishap == Mishap::Silence);
+      EXPECT_EQ(isLogged("時間がかかっています", before), mishap == Mishap::Silence);
       EXPECT_FALSE(isLogged(claim, before));
       world.willow.mishap(message, Mishap::None);
       tap("back");

@@ -29,7 +29,7 @@ TEST_F(Rankings, aGameMasterDrawsAPartyByLot) {
   tapIn(0, "attacker"), tapIn(1, "tank"), tapIn(2, "support");
   world.willow.mishap(PI_BeginPartyLottery, sample::Mishap::Silence);
   tap("begin");
-  EXPECT_TRUE(until([] { return isLogged("通信がタイムアウトしました"); }, 20));
+  EXPECT_TRUE(until([] { return isLogged("時間がかかっています"); }, 20));
   EXPECT_TRUE(sees("抽選を開始")) << "it hasn't begun";
   world.willow.mishap(PI_BeginPartyLottery, sample::Mishap::None);
   tap("begin");

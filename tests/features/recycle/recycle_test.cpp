@@ -36,7 +36,7 @@ TEST_F(Recycling, turnsAHatIntoPowder) {
   ASSERT_TRUE(until([] { return isLogged("流れ星の粉と交換しました"); }, 10));
   EXPECT_EQ(customer().part<ItemBag>().getItemAllSlotNum(kPowder), powder + 1);
   EXPECT_TRUE(bag().findItemsByID(kHat).empty());
-  EXPECT_TRUE(shows("所持", 5) || sees("アイテム")) << "back in the bag";
+  EXPECT_FALSE(sees("所持")) << "the player has gone on";
 }
 
 TEST_F(Recycling, canBeThoughtBetterOf) {
@@ -55,24 +55,20 @@ TEST_F(Recycling, canBeThoughtBetterOf) {
 }
 
 TEST_F(Recycling, claimsNothingThatTheServerDidNotGrant) {
-  world.willow.mishap(PI_RecycleAvatar, Mishap::Silence);
-  tap("300sにする", "交換する");
-  EXPECT_TRUE(until([] { return isLogged("タイムアウト"); }, 30));
-  EXPECT_TRUE(isFree() && !isLogged("交換しました"));
-
   world.willow.mishap(PI_RecycleAvatar, Mishap::Refused);
   tap("300sにする", "交換する");
-  EXPECT_TRUE(until([] { return isLogged("通信エラー"); }, 30));
+  EXPECT_TRUE(until([] { return isLogged("断られました"); }, 30));
   EXPECT_FALSE(isLogged("交換しました"));
 }
 
 TEST_F(Recycling, tellsOfAnExchangeHoweverLate) {
   world.willow.mishap(PI_RecycleAvatar, Mishap::Late);
   tap("300sにする", "交換する");
-  EXPECT_TRUE(until([] { return isLogged("タイムアウト"); }, 30));
+  EXPECT_TRUE(until([] { return isLogged("時間がかかっています"); }, 30));
   world.willow.mishap(PI_RecycleAvatar, Mishap::None);
   EXPECT_TRUE(until([] { return isLogged("お金と交換しました"); }, 10));
-  EXPECT_TRUE(shows("所持", 5) || sees("アイテム")) << "back in the bag";
+  frames(30);
+  EXPECT_FALSE(sees("所持")) << "the player has gone on";
 }
 
 TEST_F(Recycling, endsWithItsMenu) {

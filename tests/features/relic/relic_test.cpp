@@ -199,10 +199,16 @@ TEST_F(RelicMenus, askAgainWhenNothingIsGranted) {
   willow.mishap(PI_RelicCrystalSet, sample::Mishap::Late);
   tapAll({"自動配置"});
   EXPECT_FALSE(isFree()) << "glass and list rest";
-  ASSERT_TRUE(shows(question, 12));
+  EXPECT_TRUE(until([] { return isFree(); }, 20) && !sees(question)) << "nobody knows yet";
+  tapAll({"自動配置"});
+  const auto isRefused = [] {
+    return std::ranges::any_of(textLog().GetLogList(), [](const auto& line) {
+      return line.message.find("前の結果を待って") != line.message.npos;
+    });
+  };
+  EXPECT_TRUE(until(isRefused, 3)) << "one crystal is enough";
   willow.mishap(PI_RelicCrystalSet, sample::Mishap::None);
-  EXPECT_TRUE(until([&] { return !sees(question) && isFree(); }, 5)) << "it was granted after all";
-  EXPECT_EQ(glass().placed.size(), 1u);
+  EXPECT_TRUE(until([] { return glass().placed.size() == 1; }, 5)) << "it was granted after all";
 
   willow.mishap(PI_RelicCrystalUnset, sample::Mishap::Refused);
   turnTo("取り外し");
@@ -232,9 +238,9 @@ TEST_F(RelicMenus, openOneCellHoweverLateItIsGranted) {
   const int32 points = glass().points;
   world.willow.mishap(PI_RelicGlassUnlock, sample::Mishap::Late);
   tapAll({"next", "next", "next", "expand"});
-  ASSERT_TRUE(shows("もう一度試しますか", 20));
-  tapAll({"はい"});
-  frames(30);
+  ASSERT_TRUE(until([] { return isFree(); }, 30));
+  tapAll({"expand"});
+  frames(90);
   world.willow.mishap(PI_RelicGlassUnlock, sample::Mishap::None);
   EXPECT_TRUE(until([] { return isFree() && glass().size == 17; }, 10));
   frames(60);

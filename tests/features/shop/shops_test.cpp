@@ -26,8 +26,7 @@ struct Shops : InGame {
   void ask(const std::string& place, const std::string& person, int32 wish) {
     world.obey("warp 260 " + place);
     ASSERT_TRUE(until([&] { return plays() && script().person.name == person; }, 20));
-    tap("namePlate");
-    if (person == "船頭") tap("next");
+    tap("namePlate", "next");
     ASSERT_TRUE(until([] { return script().phase == PHASE_SC_MENU; }, 5));
     findAny<ScrollDialog>()->selectIndex = wish;
   }
@@ -91,12 +90,24 @@ TEST_F(Shops, buyWhatIsStillThere) {
   EXPECT_TRUE(until([] { return held(kHerb) == 0; }, 5));
 }
 
+/// A large stack is shown in parts.
+TEST_F(Shops, tellWhatEachRowWouldSell) {
+  world.willow.tell(
+      "Tobin", [](sample::Person& tobin) { sample::give(tobin, sample::newItem(kHerb, 250)); });
+  ASSERT_TRUE(until([] { return held(kHerb) >= 250; }, 5));
+  const int32 rest = held(kHerb) - 2 * 99;
+  goShopping();
+  tap("sell");
+  EXPECT_TRUE(shows(fmt::format("({})", rest), 5) && sees("(99)"));
+  EXPECT_FALSE(sees(fmt::format("({})", held(kHerb))));
+}
+
 TEST_F(Shops, settleLateAnswers) {
   goShopping();
   world.willow.mishap(PI_ShopBuy, sample::Mishap::Late);
   press("赤いポーション", "more");
   tap("deal", "はい");
-  EXPECT_TRUE(until([] { return isLogged("タイムアウト"); }, 40) && isFree());
+  EXPECT_TRUE(until([] { return isLogged("時間がかかっています"); }, 40) && isFree());
   EXPECT_EQ(money(), kMoney);
   press("青いポーション", "more");
   tap("deal", "はい");
@@ -132,10 +143,22 @@ TEST_F(Shops, takeGuildPoints) {
   tap("OK");
 
   world.willow.tell("Tobin", [](sample::Person& tobin) {
-    tobin.part<sample::Purse>().guildPoints = 9;
-    tobin.send(PI_PrivateGuildPoint, PacketInt{9});
+    tobin.part<sample::Purse>().guildPoints = 99;
+    tobin.send(PI_PrivateGuildPoint, PacketInt{99});
   });
-  ASSERT_TRUE(until([] { return customer().part<PrivateGuildPoint>().value == 9; }, 5));
+  ASSERT_TRUE(until([] { return customer().part<PrivateGuildPoint>().value == 99; }, 5));
+  world.willow.mishap(PI_BuyGuildShop, sample::Mishap::Late);
+  press("青いポーション", "more");
+  tap("deal", "はい");
+  ASSERT_TRUE(until([] { return isLogged("時間がかかっています"); }, 40));
+  press("青いポーション", "more");
+  tap("deal", "はい");
+  EXPECT_TRUE(until([] { return isLogged("前の結果を待っています"); }, 5));
+  press("青いポーション", "least");
+  world.willow.mishap(PI_BuyGuildShop, sample::Mishap::None);
+  ASSERT_TRUE(until([] { return isLogged("ありがとう"); }, 5));
+  EXPECT_EQ(held(kManaPotion), potions + 13);
+
   world.willow.mishap(PI_BuyGuildShop, sample::Mishap::Refused);
   press("青いポーション", "more");
   tap("deal", "はい", "閉じる");

@@ -286,6 +286,32 @@ TEST_F(GrowthMenus, stayUsableWhateverTheServerDoes) {
     }
 }
 
+/// The first points are under way while the player chooses another.
+TEST_F(GrowthMenus, spendWhatIsChosenOnce) {
+  for (const auto& wish : kWishes) {
+    if (wish.id != PI_StatusAllocation && wish.id != PI_ExtraStatusAllocation) continue;
+    for (const bool isGranted : {false, true}) {
+      SCOPED_TRACE(fmt::format("{} {}", int(wish.id), isGranted));
+      const size_t line = textLog().GetLogList().size();
+      world.willow.mishap(wish.id, Mishap::Late);
+      go(wish.menu);
+      tapAll(wish.taps);
+      ASSERT_TRUE(until(isFree, 50));
+      const auto again = std::ranges::find(wish.taps, std::string_view("more"));
+      tapAll({again, wish.taps.end()});
+      EXPECT_TRUE(until([=] { return isLogged("前の結果を待っています", line); }, 5));
+      world.willow.takeHeard();
+      world.willow.mishap(wish.id, isGranted ? Mishap::None : Mishap::Refused);
+      ASSERT_TRUE(
+          until([&] { return isLogged(isGranted ? "できました" : "できませんでした", line); }, 10));
+      frames(5);
+      EXPECT_EQ(wish.granted(), isGranted);
+      world.willow.mishap(wish.id, Mishap::None);
+      while (UIHierarchyManager::Instance()->GetMenuHierarchyCount() > 0) driver.back(), frames(5);
+    }
+  }
+}
+
 TEST_F(GrowthMenus, heedWhatIsGrantedAfterTheyHaveClosed) {
   for (const auto& wish : kWishes) {
     SCOPED_TRACE(int(wish.id));
@@ -314,7 +340,8 @@ TEST_F(GrowthMenus, paintACardThatOthersSee) {
   world.willow.mishap(PI_UpdateCharaProfileLayersAppend, Mishap::Silence);
   tap("save");
   EXPECT_TRUE(until(isFree, 40));
-  EXPECT_TRUE(sees("ひとこと")) << "back on the first page, with the card as it was";
+  tapAll({"back", "back"});
+  EXPECT_TRUE(sees("ひとこと")) << "the player has gone on";
   const auto card = result(RequestCharaProfileAppend(customer().loginAvatarUuid, {}));
   ASSERT_TRUE(card);
   EXPECT_TRUE(card->config & CharaProfileAppendPacket::HIDE_MESSAGE);

@@ -62,6 +62,17 @@ TEST_F(OneList, findsWhatIsTyped) {
   EXPECT_EQ(stored(kHat), 0);
 }
 
+TEST_F(OneList, isUnderItsFilterForTheBackKey) {
+  tap("toStorage");
+  tapStored("装備");
+  tap("filterButton");
+  ASSERT_TRUE(shows("投擲武器", 5));
+  driver.back();
+  EXPECT_TRUE(until([] { return !sees("投擲武器"); }, 1) && hasMenu());
+  driver.back();
+  EXPECT_TRUE(until([] { return !hasMenu(); }, 2));
+}
+
 TEST_F(OneList, movesManyThings) {
   const int32 potions = held(kPotion), moss = held(kMoss);
   tap("depositAll");
@@ -157,6 +168,13 @@ TEST_F(OneList, isReadAnewWhenItIsWrong) {
   EXPECT_TRUE(until([&] { return held(kPotion) == potions + 2; }, 5));
 }
 
+/// What was asked before it opened has been settled only now.
+TEST_F(OneList, isReadAnewWhenItsStoreIsInDoubt) {
+  storage().isWhole = false;
+  customer().raise(CHANGE_FLAG::ITEM);
+  EXPECT_TRUE(until([] { return storage().isWhole; }, 5));
+}
+
 TEST_F(Storages, endWithAServerThatIsSilent) {
   enter("Tobin");
   world.willow.mishap(PI_StrageList, sample::Mishap::Silence);
@@ -187,8 +205,12 @@ TEST_F(BoxByBox, movesOneThing) {
   tap("toWork", "toDeposit", "赤いポーション", "deposit", "enter");
   EXPECT_TRUE(until([&] { return held(kPotion) == potions; }, 5));
   EXPECT_EQ(storage().find(0)->items[0].slotnum, 150);
-  driver.back();
-  EXPECT_TRUE(until([] { return !hasMenu(); }, 2));
+  for (const char* panel : {"its things", "the box", "all boxes"}) {
+    EXPECT_TRUE(hasMenu()) << panel;
+    driver.back();
+    frames(5);
+  }
+  EXPECT_FALSE(hasMenu());
 }
 
 TEST_F(BoxByBox, tellsOfARefusal) {

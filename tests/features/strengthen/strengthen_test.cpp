@@ -40,7 +40,7 @@ TEST_F(Smith, makesABetterSwordOfOneThatThePlayerChooses) {
   ASSERT_TRUE(shows("強化に成功しました", 10));
   tap("OK");
   frames(40);  // until the log says it
-  EXPECT_TRUE(isLogged("武器が強くなった") && isLogged("<見習いの剣◇◇>を手に入れた"));
+  EXPECT_TRUE(isLogged("武器が強くなった") && isLogged("<見習いの剣◇◇☆>を手に入れた"));
   EXPECT_EQ(count(kSword), swords - 1);
   EXPECT_EQ(count(kBetterSword), better + 1);
   EXPECT_EQ(money(), 800);
@@ -69,12 +69,14 @@ TEST_F(Smith, claimsNothingThatTheServerDidNotGrant) {
     tap("use", "☆異端 Lv1", "☆異端 Lv1", "OK");
     if (mishap == Mishap::Refused) {
       ASSERT_TRUE(shows("強化できませんでした", 5));
-      tap("OK");
+      driver.back();
+      EXPECT_TRUE(until([] { return !sees("強化できませんでした"); }, 1));
+      EXPECT_TRUE(sees("The old forge")) << "the back key closes the notice alone";
     }
     frames(2);
     EXPECT_TRUE(until(isFree, 40));
     frames(40);
-    EXPECT_EQ(isLogged("タイムアウト"), mishap == Mishap::Silence);
+    EXPECT_EQ(isLogged("時間がかかっています"), mishap == Mishap::Silence);
     EXPECT_FALSE(sees("成功しました"));
     EXPECT_EQ(money(), 1000);
   }

@@ -101,6 +101,19 @@ TEST_F(Bargain, isToldThoughThePlayerGaveUp) {
   EXPECT_FALSE(isLogged("取引は中止"));
 }
 
+/// The trade counts as cancelled by then.
+TEST_F(Bargain, isToldAfterItsEnd) {
+  seeBoth();
+  world.willow.mishap(PI_TradeFinalDecide, sample::Mishap::Silence);
+  tap("yes", "ok");
+  ASSERT_TRUE(until([] { return !isOpen() && trade().IsTradeable(); }, 5));
+  world.willow.tell("Tobin", [](sample::Person& tobin) {
+    tobin.send(PI_TradeOtherFinalDecide, ResultPacket{TradeFinalDecidePacketRes::TRADE_SUCCESS});
+  });
+  EXPECT_TRUE(until([] { return isLogged("赤いポーションを1個渡しました。"); }, 5));
+  EXPECT_TRUE(trade().IsTradeable());
+}
+
 TEST_F(Bargain, givesWhatIsChosenWhileTheBagChanges) {
   beInvited();
   tap("受ける", "赤いポーション", "赤いポーション");

@@ -86,7 +86,7 @@ TEST_F(ShapesOfMira, areNotLostWhenTheServerKeepsSilent) {
   const int32 before = count(1, 0);
   world.willow.mishap(PI_TransformComposite, Mishap::Silence);
   tap("begin", "はい");
-  EXPECT_TRUE(until([] { return isLogged("タイムアウト"); }, 40));
+  EXPECT_TRUE(until([] { return isLogged("時間がかかっています"); }, 40));
   EXPECT_TRUE(isFree() && sees("見込み"));
   EXPECT_EQ(count(1, 0), before);
 }

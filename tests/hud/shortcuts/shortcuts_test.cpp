@@ -3,6 +3,7 @@
 #include "bridge/connection.h"
 #include "bridge/options.h"
 #include "characters/player.h"
+#include "engine/ui/label.h"
 #include "features/phrase/fixed_phrases.h"
 #include "gfx/camera_manager.h"
 #include "hud/shortcuts/shortcut_icon_list.h"
@@ -175,7 +176,7 @@ TEST_F(Shortcuts, tellHowThingsAreNow) {
   const auto hat = slotKind(TYPE_ITEM_EQUIP)->describe({TYPE_ITEM_EQUIP, otherHat()});
   EXPECT_NE(hat.comment.find("DEF"), hat.comment.npos) << "others bear the same name";
 
-  world.willow.tell("Tobin", [](auto& tobin) { tobin.send(SkillLevelBoostPacket{{{1001, 6}}}); });
+  world.willow.tell("Tobin", [](auto& tobin) { tobin.send(SkillLevelBoostPacket{{{5001, 6}}}); });
   EXPECT_TRUE(shows("Lv7", 5));
 }
 
@@ -253,6 +254,7 @@ TEST_F(OnIsland, theAutomaticItemStaysWhatItWas) {
   goOn();
   result(MenuCreater::CreateMenuAsync("UI_Menu_ShortCutSetting"));
   EXPECT_EQ(ShortCutManager::Instance()->GetShortCutAutoItemData().Id, 9001);
+  EXPECT_EQ(findObject("itemName")->find<Label>()->text, "赤いポーション") << "its page says so";
 }
 
 TEST_F(OnIsland, shortcutsTakePicturesButLeadToNoWorkbench) {

@@ -29,6 +29,13 @@ struct OnFarm : OnIsland {
     travel();
     ASSERT_TRUE(until([] { return planter(kTree).plant; }));
   }
+  /// The next day.
+  void comeBack() {
+    ASSERT_TRUE(result(NativeConnection::ownIslandLogin(NativeConnection::LOGIN_MODE_EDIT)));
+    ASSERT_TRUE(until([] { return !isThere(); }));
+    ASSERT_TRUE(until([] { return isThere() && planter(kTree).plant; }));
+    ASSERT_TRUE(result(RequestPlants({})));
+  }
   static Farm& farm() { return customer().part<Farm>(); }
   static Planter& planter(int32 index) { return farm().planters[index]; }
   static Ref<IslandObject> thing(int32 index) {
@@ -61,7 +68,10 @@ TEST_F(OnFarm, aPlayerReapsTakesSowsAndWaters) {
   for (int32 days : {1, 2}) {
     open(kEmpty);
     tap("water", "はい", "OK");
-    ASSERT_TRUE(until([=] { return !isOpen() && planter(kEmpty).plant->days == days; }));
+    ASSERT_TRUE(until([] { return !isOpen(); }));
+    EXPECT_EQ(planter(kEmpty).plant->days, days - 1);
+    comeBack();
+    EXPECT_EQ(planter(kEmpty).plant->days, days);
   }
   open(kEmpty);
   tap("reap", "はい", "OK", "close");
@@ -147,13 +157,15 @@ TEST_F(OnFarm, aLostAnswerCostsNothing) {
       const auto& plant = planter(kTree).plant;
       return plant ? std::pair(plant->days, plant->flags) : std::pair(int16(-1), int8(-1));
     };
-    ASSERT_TRUE(result(RequestPlants({}))) << "this world does what it refuses";
+    comeBack();  // this world does what it refuses
     const auto before = now();
     world.islands.mishap(id, mishap);
     open(kTree);
     tap(button, "はい");
-    ASSERT_TRUE(shows("うまくいきませんでした"));
-    tap("OK");
+    if (mishap == Mishap::Refused) {
+      ASSERT_TRUE(shows("うまくいきませんでした"));
+      tap("OK");
+    }
     ASSERT_TRUE(until([] { return !isOpen(); }));
     EXPECT_EQ(now(), before);
     world.islands.mishap(id, Mishap::None);

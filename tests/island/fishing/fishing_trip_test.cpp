@@ -89,7 +89,7 @@ TEST_F(FishingTrip, endsWithAFishInTheBoxOrSold) {
   const int32 before = points();
   hook();
   land();
-  ASSERT_TRUE(shows("小川の鮎"));
+  ASSERT_TRUE(shows("海ます"));
   EXPECT_TRUE(shows("新記録！"));
   tap("keep");
   ASSERT_TRUE(until([] { return fishing().box.size() == 1; }));
@@ -104,7 +104,7 @@ TEST_F(FishingTrip, endsWithAFishInTheBoxOrSold) {
 
   result(MenuCreater::CreateMenuAsync("UI_Menu_IslandFishing"));
   world.islands.mishap(PI_Graft_FishingMenuSell, Mishap::Refused);
-  tap("fish", "小川の鮎", "sell", "はい");
+  tap("fish", "海ます", "sell", "はい");
   ASSERT_TRUE(shows("売れませんでした"));
   EXPECT_EQ(fishing().box.size(), 1u);
   world.islands.mishap(PI_Graft_FishingMenuSell, Mishap::None);
@@ -116,7 +116,7 @@ TEST_F(FishingTrip, endsWithAFishInTheBoxOrSold) {
 TEST_F(FishingTrip, losesNoLandedFishToAnInvitationOrTheBackKey) {
   hook();
   land();
-  ASSERT_TRUE(shows("小川の鮎"));
+  ASSERT_TRUE(shows("海ます"));
   world.obey("pester Vera 1");
   ASSERT_TRUE(until([] { return invitationQueue().getInviteData(); }, 20));
   frames(60);
@@ -136,7 +136,7 @@ TEST_F(FishingTrip, leavesTheChoiceOfWhatStaysInAFullBox) {
   const int32 before = points();
   hook();
   land();
-  tap("keep", "小川の鮎", "売る魚にする", "縞あじ", "魚ボックスへうつす", "これで決める", "はい");
+  tap("keep", "海ます", "売る魚にする", "縞あじ", "魚ボックスへうつす", "これで決める", "はい");
   EXPECT_TRUE(until([] { return fishing().box.size() == 1 && fishing().box[0].fishID == 2; }));
   EXPECT_GT(points(), before);
 }
@@ -148,25 +148,30 @@ TEST_F(FishingTrip, endsWithAWordWhenTheServerDoesntPlayAlong) {
     uint16 message;
     Mishap mishap;
     std::function<void()> play;
-    const char* says = "通信エラーが発生しました";
+    const char* says = nullptr;  // in a window
   } kCases[] = {
-      {PI_Graft_FishingStart, Mishap::Silence, [&] { tap("fish"); }},
       {PI_Graft_FishingInterruption, Mishap::Silence, [&] { tap("fish", "return"); }},
-      {PI_Graft_FishingResultAddFish, Mishap::Refused, [&] { hook(), land(), tap("keep"); }},
-      {PI_Graft_FishingResultSell, Mishap::Silence, [&] { hook(), land(), tap("sell", "はい"); },
-       "返事がありませんでした"},
+      {PI_Graft_FishingResultAddFish, Mishap::Refused, [&] { hook(), land(), tap("keep"); },
+       "魚に逃げられました"},
+      {PI_Graft_FishingResultSell, Mishap::Silence, [&] { hook(), land(), tap("sell", "はい"); }},
+      {PI_Graft_FishingStart, Mishap::Late, [&] { tap("fish"); }},
   };
   for (const auto& [message, mishap, play, says] : kCases) {
     world.islands.mishap(message, mishap);
     play();
-    ASSERT_TRUE(shows(says)) << message;
+    if (says) {
+      ASSERT_TRUE(shows(says)) << message;
+      tap("OK");
+    } else if (message != PI_Graft_FishingInterruption) {
+      EXPECT_TRUE(isLetGoOn()) << message;
+    }
     world.islands.mishap(message, Mishap::None);
-    tap("OK");
     ASSERT_TRUE(until([] { return !findAny<MenuIslandFishingGame>(); })) << message;
     EXPECT_TRUE(wears(worn)) << message;
     EXPECT_TRUE(fishing().box.empty()) << message;
   }
   EXPECT_EQ(points(), before);
+  EXPECT_TRUE(until([] { return isLogged("使ったえさは戻りません"); }, 5));
 }
 
 TEST_F(FishingTrip, goesByItselfForGameMastersWhoWantIt) {

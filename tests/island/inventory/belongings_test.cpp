@@ -47,9 +47,9 @@ TEST_F(Belongings, arePlacedAndPackedFromTheirList) {
     std::vector<const char*> taps;
     int32 item, stands, inBag;
   } kCases[] = {
-      {"placed", {"島アイテム", "木のベンチ", "putAway", "finish"}, kBench, 1, benches - 1},
+      {"placed", {"バッグの中", "木のベンチ", "putAway", "finish"}, kBench, 1, benches - 1},
       {"where one stands already",
-       {"島アイテム", "木のベンチ", "putAway", "finish"},
+       {"バッグの中", "木のベンチ", "putAway", "finish"},
        kBench,
        2,
        benches - 2},
@@ -61,7 +61,7 @@ TEST_F(Belongings, arePlacedAndPackedFromTheirList) {
       {"packed", {"配置済み", "もこもこ羊", "putAway", "はい"}, kSheep, 0, 1},
       {"all of a kind", {"配置済み", "木のベンチ", "putAway", "はい"}, kBench, 0, benches},
       {"nobody could place it again", {"配置済み", "ペットの家", "putAway", "OK"}, kPetHouse, 1, 0},
-      {"not outdoors", {"島アイテム", "赤い窓", "putAway", "OK"}, kBench, 0, benches},
+      {"not outdoors", {"バッグの中", "赤い窓", "putAway", "OK"}, kBench, 0, benches},
   };
   for (const auto& [what, taps, item, stands, bag] : kCases) {
     SCOPED_TRACE(what);
@@ -72,6 +72,13 @@ TEST_F(Belongings, arePlacedAndPackedFromTheirList) {
     EXPECT_EQ(countOf(item), stands);
     EXPECT_EQ(inBag(item), bag);
   }
+}
+
+/// The bag isn't empty because the player looks for something that isn't in it.
+TEST_F(Belongings, areMissedOnlyWhereTheyAreSought) {
+  result(MenuCreater::CreateMenuAsync("UI_Menu_IslandPossessionObjectList"));
+  tap("バッグの中", "narrowDown", "はたらくもの");
+  EXPECT_TRUE(shows("何もありません。", 5));
 }
 
 TEST_F(Belongings, standNowhereWhereSomethingIsInTheWay) {
@@ -240,20 +247,22 @@ TEST_F(Belongings, areCountedAnewAfterEachLostAnswer) {
   const struct {
     const char* what;
     Mishap mishap;
-    const char *says, *balance;
+    const char* balance;
   } kCases[] = {
-      {"done", Mishap::None, nullptr, "15億300"},
-      {"refused", Mishap::Refused, "通信に失敗しました", "15億300"},
-      {"silent", Mishap::Silence, "通信に失敗しました", "15億300"},
-      {"late", Mishap::Late, "通信に失敗しました", "15億600"},
+      {"done", Mishap::None, "15億300"},
+      {"refused", Mishap::Refused, "15億300"},
+      {"late", Mishap::Late, "15億600"},
+      {"silent", Mishap::Silence, "15億600"},
   };
-  for (const auto& [what, mishap, says, balance] : kCases) {
+  for (const auto& [what, mishap, balance] : kCases) {
     SCOPED_TRACE(what);
     world.islands.mishap(PI_DepositMoney, mishap);
     tap("deposit", "3", "0", "0", "determine");
-    if (says) {
-      EXPECT_TRUE(shows(says));
+    if (mishap == Mishap::Refused) {
+      EXPECT_TRUE(shows("断られました"));
       tap("OK");
+    } else if (mishap != Mishap::None) {
+      EXPECT_TRUE(isLetGoOn());
     }
     world.islands.mishap(PI_DepositMoney, Mishap::None);
     EXPECT_TRUE(shows(balance));

@@ -44,7 +44,7 @@ TEST_F(Market, sellsFromAfarAtThePriceThatWasSeen) {
       {"all is well", 45, Mishap::None, "買いました。", 1},
       {"dearer now", 46, Mishap::None, "買えませんでした", 0},
       {"refused", 45, Mishap::Refused, "買えませんでした", 0},
-      {"no answer", 45, Mishap::Silence, "通信がタイムアウトしました", 0},
+      {"no answer", 45, Mishap::Silence, nullptr, 0},
   };
   for (const auto& [what, price, mishap, outcome, bought] : kCases) {
     SCOPED_TRACE(what);
@@ -58,7 +58,7 @@ TEST_F(Market, sellsFromAfarAtThePriceThatWasSeen) {
     setPrice(price);
     world.islands.mishap(PI_VendorItemBuyRemoteDeposit, mishap);
     tap("buy");
-    ASSERT_TRUE(shows(outcome, 20));
+    ASSERT_TRUE(outcome ? shows(outcome, 20) : isLetGoOn());
     EXPECT_TRUE(until([&] { return inBag(kPotion) == had + bought; }, 5));
     EXPECT_EQ(money(), purse);
     UIHierarchyManager::Instance()->AllSubHierarchy();

@@ -2,10 +2,12 @@
 // end what the server does.
 #include "net/requests/pet_care.h"
 
+#include "bridge/connection.h"
 #include "features/chat/speech.h"
 #include "island/land/island_area_manager.h"
 #include "island/pet_care/pet_flows.h"
 #include "island/pet_care/pet_menu.h"
+#include "presentation/screen/screen_fade.h"
 #include "sampleworld/world/pet_care.h"
 #include "state/bag.h"
 #include "state/customer.h"
@@ -26,7 +28,7 @@ namespace {
 
 using sample::Mishap;
 
-constexpr int32 kWoolly = 701, kMouse = 702, kEgg = 70003;
+constexpr int32 kWoolly = 701, kMouse = 702, kEgg = 70003, kMeat = 9401;
 
 struct IslandPets : OnIsland {
   void SetUp() override {
@@ -80,7 +82,7 @@ struct IslandPets : OnIsland {
   }
 };
 
-enum Deed { FEED, TRAIN, MERGE, LEARN, FORGET, RENAME, LEAVE };  // rows of a pet's menu
+enum PetDeed { FEED, TRAIN, MERGE, LEARN, FORGET, RENAME, LEAVE };  // rows of a pet's menu
 
 TEST_F(IslandPets, hatchGetANameAndLeave) {
   PetFlows::hatch(item(kEgg));
@@ -151,8 +153,16 @@ TEST_F(IslandPets, areFedOnceHoweverLateTheServerAnswers) {
   tap("OK", "骨つき肉", "select", "はい", "いいえ");
   frames(10);
   EXPECT_TRUE(OperationRestrict::Instance()->RestrictFlag()) << "nobody begins another meal";
+  ASSERT_TRUE(isLetGoOn());
+  PetFlows::feed(kWoolly, IslandPetManager::Instance()->object());
+  tap("OK", "骨つき肉", "select", "はい", "いいえ");
+  EXPECT_TRUE(until([] { return isLogged("前の結果を待っています"); }, 5));
+  const int32 meat = inBag(kMeat);
   world.islands.mishap(PI_PetFeed, Mishap::None);
-  EXPECT_TRUE(until([] { return !OperationRestrict::Instance()->RestrictFlag(); }, 5));
+  EXPECT_TRUE(until([] { return isLogged("できました"); }, 5));
+  frames(30);
+  EXPECT_EQ(inBag(kMeat), meat - 1);
+  expectTheServersWord("a late meal");
 }
 
 TEST_F(IslandPets, areOfferedTheSameSupplementsAgainAfterANo) {
@@ -218,9 +228,43 @@ TEST_F(IslandPets, areFedAndReadByGameMastersAtAnyTime) {
   EXPECT_FALSE(isLogged("bInt"));
 }
 
+/// Without the white of a birth before them. Who comes late gets a name once they do nothing else.
+TEST_F(IslandPets, getANameThoughTheyComeAfterThePlayerHasGoneOn) {
+  const struct {
+    const char* name;
+    uint16 message;
+    std::function<void()> begin;
+  } kBirths[] = {
+      {"ポチ", PI_PetHatchOut, [&] { PetFlows::hatch(item(kEgg)), tap("はい"); }},
+      {"ミックス", PI_PetSynthesize,
+       [&] {
+         openPetMenu(kWoolly);
+         choose(MERGE);
+         pick(1);
+         tap("はい", "受け継がない", "はい", "はい");
+       }},
+  };
+  for (const auto& [name, message, begin] : kBirths) {
+    world.islands.mishap(message, Mishap::Late);
+    begin();
+    ASSERT_TRUE(isLetGoOn()) << name;
+    EXPECT_TRUE(until([] { return !IslandPetManager::Instance()->isBusy(); }, 5)) << name;
+    EXPECT_EQ(scriptFade().getAlpha(), 0) << name;
+    MenuCreater::CreateMenuAsync("UI_Menu_IslandPetStorageMenu");
+    ASSERT_TRUE(shows("ペット預かり所"));
+    world.islands.mishap(message, Mishap::None);
+    frames(60);
+    EXPECT_FALSE(std::ranges::count(Driver::shown(), "field", &ShownThing::id)) << name;
+    tap("back");
+    this->name(name);
+    expectTheServersWord(name);
+    EXPECT_EQ(petCare().pets.back().status.status.name, name);
+  }
+}
+
 /// Nothing has changed, and the player stands on the island again.
 TEST_F(IslandPets, giveTheIslandBackWithoutAnAnswer) {
-  const auto menu = [this](Deed deed) {
+  const auto menu = [this](PetDeed deed) {
     openPetMenu(kWoolly);
     choose(deed);
   };
@@ -239,20 +283,20 @@ TEST_F(IslandPets, giveTheIslandBackWithoutAnAnswer) {
       {"a farewell", PI_PetRelease, [&] { menu(LEAVE), tap("はい", "はい"); }},
   };
   for (const auto& [what, message, begin] : kFlows) {
-    world.islands.mishap(message, Mishap::Silence);
-    begin();
-    ASSERT_TRUE(shows("通信に失敗しました。")) << what;
-    tap("OK");
-    frames(30);
-    if (IslandPetManager::Instance()->isBusy()) tap("back");
-    expectTheServersWord(what);
-
     const ExpectError cut("");
     world.islands.mishap(message, Mishap::HangUp);
     begin();
     ASSERT_TRUE(reaches("Reconnect")) << what;
     world.islands.mishap(message, Mishap::None);
     ASSERT_TRUE(until(isThere)) << what;
+    expectTheServersWord(what);
+
+    slow = 0;  // the log has begun anew
+    world.islands.mishap(message, Mishap::Silence);
+    begin();
+    ASSERT_TRUE(isLetGoOn()) << what;
+    frames(30);
+    if (IslandPetManager::Instance()->isBusy()) tap("back");
     expectTheServersWord(what);
   }
 }
@@ -262,20 +306,21 @@ TEST_F(IslandPets, areAsTheServerSaysWhateverBefallsItsAnswers) {
   const struct {
     const char* what;
     uint16 message;
-    std::function<Task<bool>()> ask;
+    std::function<Deed<bool>()> ask;
   } kRequests[] = {
       {"name", PI_PetRename, [] { return RequestPetName(kWoolly, "モモ", {}); }},
       {"training", PI_PetTraningChange, [] { return RequestPetTraining(kWoolly, 2, {}); }},
       {"forgetting", PI_PetSkillForget, [] { return RequestPetForgetting(kWoolly, {}); }},
       {"farewell", PI_PetRelease, [] { return RequestPetFarewell(kMouse, {}); }},
   };
-  std::vector<Task<bool>> late;
+  std::vector<Deed<bool>> late;
   for (const auto& [what, message, ask] : kRequests) {
     world.islands.mishap(message, Mishap::Late);
     late.push_back(ask());
   }
-  for (auto& question : late) EXPECT_FALSE(result(std::move(question)));
+  EXPECT_TRUE(until([&] { return std::ranges::all_of(late, &Deed<bool>::isSlow); }, 40));
   for (const auto& [what, message, ask] : kRequests) world.islands.mishap(message, Mishap::None);
+  for (auto& question : late) EXPECT_TRUE(result(std::move(question)));
   frames(10);
   expectTheServersWord("answers came late");
   const auto known = [] {
@@ -317,6 +362,33 @@ TEST_F(IslandPets, tellOfTheirTrainingOnceNoMenuIsOpen) {
   EXPECT_FALSE(sees("体当たりをした"));
   tap("back");
   EXPECT_TRUE(shows("体当たりをした"));
+}
+
+TEST_F(IslandPets, tellOfTheirTrainingWhereAJourneyWasNeverAnswered) {
+  using namespace NativeConnection;
+  ASSERT_TRUE(result(RequestPetTraining(kWoolly, 1, {})));
+  world.islands.mishap(PI_IslandLogin, Mishap::Silence);
+  EXPECT_FALSE(result(islandLogin({.avatar = 2105, .mode = LOGIN_MODE_INVIT}, {})));
+  world.obey("endtraining");
+  EXPECT_TRUE(shows("体当たりをした", 90));
+}
+
+/// The menu in which they waited may lead away.
+TEST_F(IslandPets, tellOfTheirTrainingWhenThePlayerIsBackFromAVisit) {
+  using namespace NativeConnection;
+  constexpr int32 kNils = 2105;
+  const auto isAt = [](auto scene) { return islandScene() == scene && isThere(); };
+  ASSERT_TRUE(result(RequestPetTraining(kWoolly, 1, {})));
+  MenuCreater::CreateMenuAsync("UI_Menu_IslandPetStorageMenu");
+  ASSERT_TRUE(shows("ペット預かり所"));
+  world.obey("endtraining");
+  ASSERT_TRUE(until([] { return !petCare().results.empty(); }));
+  ASSERT_TRUE(result(islandLogin({.avatar = kNils, .mode = LOGIN_MODE_INVIT}, {})));
+  ASSERT_TRUE(until([&] { return isAt(ISLAND_SCENE_INVIT); }));
+  frames(60);
+  ASSERT_TRUE(result(ownIslandLogin(LOGIN_MODE_EDIT)));
+  ASSERT_TRUE(until([&] { return isAt(ISLAND_SCENE_EDIT); }));
+  EXPECT_TRUE(shows("体当たりをした", 10));
 }
 
 /// Results and another wild pet come in the middle of a farewell, and wait for its end.

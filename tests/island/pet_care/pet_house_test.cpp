@@ -20,6 +20,7 @@
 #include "tests/expect_error.h"
 #include "tests/game_master.h"
 #include "tests/on_island.h"
+#include "ui/list/list_scroll.h"
 #include "ui/menu_creater.h"
 #include "world/camera/morva_camera.h"
 
@@ -105,8 +106,11 @@ TEST_F(PetHouses, keepTheirPetWhenTheServerRefusesOrIsSilent) {
     world.islands.mishap(PI_ShiftPetHouse, mishap);
     ASSERT_TRUE(shows("外に出す"));
     tap("外に出す", "はい");
-    ASSERT_TRUE(shows("通信に失敗しました。", 60));
-    tap("OK");
+    if (mishap == Mishap::Silence) {
+      ASSERT_TRUE(isLetGoOn());
+    } else {
+      tap("OK");
+    }
     EXPECT_EQ(told(), before);
   }
 }
@@ -116,8 +120,7 @@ TEST_F(PetHouses, areAsTheServerSaysHoweverLateItAgrees) {
   visit(kGym);
   world.islands.mishap(PI_ShiftPetHouse, Mishap::Late);
   tap("交代させる", "モコ", "モコ", "はい");
-  ASSERT_TRUE(shows("通信に失敗しました。", 60));
-  tap("OK");
+  ASSERT_TRUE(isLetGoOn());
   EXPECT_EQ(tenant(kGym), kTrained);
   world.islands.mishap(PI_ShiftPetHouse, Mishap::None);
   ASSERT_TRUE(until([] { return tenant(kGym) == kFirst; }));
@@ -131,8 +134,7 @@ TEST_F(PetHouses, loseAPetThatTheStorageTakesLate) {
     world.islands.mishap(PI_DepositStragePet, Mishap::Late);
     ASSERT_TRUE(shows(taps[0]));
     for (const char* one : taps) tap(one);
-    ASSERT_TRUE(shows("通信に失敗しました。", 60));
-    tap("OK");
+    ASSERT_TRUE(isLetGoOn());
   };
   int32& purse = customer().part<PlayerStatus>().status.bMoney;
   purse = 10000;
@@ -298,7 +300,14 @@ TEST_F(PetHouses, leadToAStorageThatTakesAndGives) {
   EXPECT_TRUE(shows("1/3"));
   tap("previous");
   EXPECT_TRUE(shows("3/3") && sees("P25") && !sees("P20"));
-  tap("next", "byLevel", "byLevel");
+  tap("next");
+  for (const auto& list : findAll<ListScroll>())
+    if (list->count() == 10) list->toRow(9);
+  frames(3);
+  EXPECT_FALSE(sees("P3"));
+  tap("next");
+  EXPECT_TRUE(shows("P11")) << "each page begins at its first row";
+  tap("previous", "byLevel", "byLevel");
   EXPECT_TRUE(shows("1/3") && sees("P25") && !sees("P5"));
   world.islands.mishap(PI_ReadStragePetStatus, Mishap::Silence);
   tap("P25");

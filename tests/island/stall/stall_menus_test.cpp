@@ -41,10 +41,9 @@ struct AtStall : OnIsland {
   void onServer(Do act) {
     ASSERT_TRUE(world.islands.tell("Mira", act));
   }
-  /// As 0 to 255; -1 is none.
+  /// As 0 to 255.
   int32 resultOf(StallAnswer question) {
-    const auto answer = result(std::move(question).showsItself());
-    return answer ? uint8(answer->result) : -1;
+    return uint8(result(std::move(question).showsItself())->result);
   }
 };
 

@@ -1,6 +1,7 @@
 // Players go to each other's islands, and change who may come to theirs.
 #include "bridge/connection.h"
 #include "engine/base/global.h"
+#include "gfx/camera_manager.h"
 #include "island/land/island_area_manager.h"
 #include "island/things/island_layout.h"
 #include "sampleworld/world/bag.h"
@@ -8,8 +9,10 @@
 #include "sampleworld/world/island.h"
 #include "skills/rules/conditions.h"
 #include "state/customer.h"
+#include "state/friend_block.h"
 #include "state/friend_status.h"
 #include "state/island.h"
+#include "state/settings/feature_config.h"
 #include "tests/expect_error.h"
 #include "tests/on_island.h"
 
@@ -81,6 +84,32 @@ TEST_F(Visits, leadToWhereTheServerLetsThePlayerIn) {
   }
 }
 
+TEST_F(Visits, tellWhoseIslandItIsAndLeadToItsSeller) {
+  travel();
+  ASSERT_TRUE(result(islandLogin({.avatar = kNils, .mode = LOGIN_MODE_INVIT}, {})));
+  ASSERT_TRUE(until([&] { return state().owner.avatar == kNils && isThere(); }));
+  EXPECT_TRUE(shows("Nilsのアイランド"));
+  const auto seller = standing(IslandObject::SELLER);
+  ASSERT_NE(things().getNearObj(), seller);
+  const auto [x, y, z] = seller->m_position;
+  const Vector3 pixel = CameraManager::Instance()->GetMainCamera()->worldToScreen({-x, y + 1, z});
+  things().isTouchDownSingle({pixel.x, pixel.y});
+  EXPECT_TRUE(until([&] { return things().getNearObj() == seller; }, 10));
+}
+
+TEST_F(Visits, letGuestsBlockAsMuchOfTheOwnerAsTheOperatorsWant) {
+  travel();
+  ASSERT_TRUE(result(islandLogin({.avatar = kNils, .mode = LOGIN_MODE_INVIT}, {})));
+  ASSERT_TRUE(until([&] { return state().owner.avatar == kNils && isThere(); }));
+  featureConfig().isUseBlackListFull = 0;
+  world.islands.takeHeard();
+  tap("menu", "アイランド設定", "島主をブロック", "yes");
+  ASSERT_TRUE(until([] { return customer().part<BlockList>().has(kNils); }));
+  const auto heard = world.islands.takeHeard();
+  EXPECT_TRUE(std::ranges::count(heard, PI_BlackListAdd));
+  EXPECT_FALSE(std::ranges::count(heard, PI_CustomerBlackListAdd));
+}
+
 /// The server's yes counts, however late and whoever still waits for it.
 TEST_F(Visits, endWhereALateAnswerSays) {
   travel();
@@ -131,7 +160,7 @@ TEST_F(Visits, leaveWhatWasBuiltWhenTheGameEnds) {
 
 TEST_F(Visits, canLeadToANewIslandInAnEmptyPlace) {
   travel();
-  tap("menu", "移動・終了", "自分の別のアイランド", "change");
+  tap("menu", "移動・終了", "ここの別のアイランド", "change");
   driver.back();
   ASSERT_TRUE(shows("ここへ行く")) << "the key closes only what lies on top";
   const int32 before = things().getObjnum();

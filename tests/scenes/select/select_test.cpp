@@ -87,10 +87,11 @@ TEST_F(Selection, aNewNameCostsATicket) {
     driver.type(name);
     tap("enter", "yes");
   };
-  rename("Tobin");
-  ASSERT_TRUE(shows("変更できませんでした"));
-  driver.back();
-  tap("ok");
+  for (const char* taken : {"Tobin", "ルカ"}) {  // the second is the character's own
+    rename(taken);
+    ASSERT_TRUE(shows("変更できませんでした")) << taken;
+    driver.back();
+  }
   rename("Lina");
   ASSERT_TRUE(shows("名前を変更しました"));
   tap("ok");
@@ -161,7 +162,7 @@ TEST_F(Selection, findsAWayOutOfEveryMisfortune) {
       {PI_CreateAvatarExtend, Mishap::HangUp, creation, kEnd},
       {PI_CreateAvatarExtend, Mishap::Silence, creation, kEnd},
       {PI_CustomerMissionList, Mishap::Silence, "", "冒険をはじめる"},
-      {PI_BillingItemCount, Mishap::Silence, "openSetting rename", kSettings},
+      {PI_BillingItemCount, Mishap::Silence, "openSetting rename", kTimeout},
       {PI_CharacterRenameTicketUse, Mishap::Silence, renaming, kTimeout},
   };
   for (auto& [message, mishap, way, end] : cases) {
@@ -190,8 +191,7 @@ TEST_F(Selection, theBackKeyClosesOneThingAfterTheOther) {
     EXPECT_TRUE(shows(behind, 2)) << way;
     EXPECT_EQ(activeScene(), "CharacterSelect") << way;
   }
-  driver.back();  // takes the keyboard away
-  driver.back();
+  driver.back();  // nobody sees that the name is waited for
   ASSERT_TRUE(shows("空きスロット", 2));
   tap("left", "openSetting");
   driver.back();

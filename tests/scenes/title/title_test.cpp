@@ -3,6 +3,7 @@
 #include "bridge/account/account_data.h"
 #include "engine/app/application.h"
 #include "engine/host/desktop_host.h"
+#include "engine/http/http.h"
 #include "engine/object/scene.h"
 #include "engine/object/template.h"
 #include "engine/object/world.h"
@@ -14,6 +15,7 @@
 #include "skills/rules/rule_files.h"
 #include "state/customer.h"
 #include "state/master/load.h"
+#include "state/settings/feature_config.h"
 #include "tests/somebody.h"
 
 namespace morva {
@@ -72,9 +74,12 @@ TEST_F(TitleTest, damagedDataComeAnewByThemselves) {
   ExpectError damaged("skill.zip: setting.dat"), noRules("ERR: Skill File Size Error");
   damage();
   damage("skill.zip", "setting.dat");
+  ExpectError gone("common.zip: it has vanished"), noGround("common_settings.bin is missing");
+  dataFolder().remove("common.zip");
   tap(kStart);
   EXPECT_TRUE(shows("Willow"));
   EXPECT_TRUE(skillRuleFiles().isSuspensionPassiveSkill(7001));
+  EXPECT_TRUE(dataFolder().has("common.zip"));
 
   SceneController::Instance()->ChangeScene(eScene::FirstCheck);
   ASSERT_TRUE(until([] { return activeScene() == "FirstCheck"; }));
@@ -84,6 +89,34 @@ TEST_F(TitleTest, damagedDataComeAnewByThemselves) {
   damage();
   tap(kStart);
   EXPECT_TRUE(shows("データの再取得")) << "what comes damaged once more isn't fetched for ever";
+}
+
+TEST_F(TitleTest, theOperatorsSwitchesOutliveAFileThatIsLostOnce) {
+  constexpr const char* kSettings = "/release/gameSettings_u";
+  const auto settings = result(http({.url = world.web.url(kSettings)})).body;
+  const auto answer = [&](int32 home) {
+    return sample::WebAnswer{.body = fmt::format("{}\nisUseGuildHome={}", settings, home)};
+  };
+  const sample::WebAnswer lost{.status = 404};
+  ExpectError missing("gameSettings_u: 404"), texts("updatestr.xml: ");
+  world.web.on("/release/updatestr.xml", sample::WebAnswer{.body = "<resources><str"});
+  world.web.on(kSettings, lost);
+  begin();
+  ASSERT_TRUE(shows(kEnd)) << "there is nothing to go on with";
+  world.web.on(kSettings, answer(6));
+  tap("OK", "OK");
+  ASSERT_TRUE(shows(kStart));
+
+  world.web.on(kSettings, lost);
+  featureConfig() = {};  // the next day
+  SceneController::Instance()->ChangeScene(eScene::FirstCheck);
+  ASSERT_TRUE(until([] { return activeScene() == "FirstCheck"; }));
+  ASSERT_TRUE(shows(kStart));
+  EXPECT_EQ(featureConfig().isUseGuildHome, 6) << "as it was known last";
+  world.web.on(kSettings, answer(7));
+  tap(kStart);
+  ASSERT_TRUE(shows("Willow"));
+  EXPECT_EQ(featureConfig().isUseGuildHome, 7);
 }
 
 TEST_F(TitleTest, whoClearsTheCacheDownloadsAnewAndLosesNothingElse) {
@@ -214,6 +247,9 @@ INSTANTIATE_TEST_SUITE_P(
                    kEnd},
         Misfortune{"cutDownload",
                    [](TitleTest& test) { answer<WebAnswer::Cut>(test, "/release/bin.zip"); }, kEnd},
+        Misfortune{"damagedThere",
+                   [](TitleTest& test) { answer<WebAnswer::None>(test, "/release/ui.zip"); },
+                   "データが壊れています"},
         Misfortune{"noNews",
                    [](TitleTest& test) { answer<WebAnswer::Refused>(test, "/api/getInformation"); },
                    kEnd},

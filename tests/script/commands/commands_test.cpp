@@ -152,8 +152,8 @@ TEST_F(Commands, leaveTheirResults) {
       {"selectct 0", {}, {}, false, PHASE_SC_GETCT},
 
       // Of later years
-      {"addval 3 3 10 20 \"x\"", {{VAL0, "20"}}},
-      {"addval 3 4 10 20 \"x\"", {{VAL0, "10"}}},
+      {"addval 3 3 10 20 \"x\"", {{VAL0, "20"}}, {}, true},
+      {"addval 3 4 10 20 \"x\"", {{VAL0, "10"}}, {}, true},
       {"client_random 2030 1", {{A, "0"}}},
       {"set $2030 = 7 \n set_uval 3 2030 2030 \n get_uval 0 7 2031", {{B, "7"}}},
       {"checkrunntype 0 5", {{VAL0, "0"}}},

@@ -2,6 +2,7 @@
 // likes races the tide.
 #include "characters/player.h"
 #include "engine/ui/input_field.h"
+#include "net/packets/guild.h"
 #include "presentation/effects/env_effect_manager.h"
 #include "sampleworld/scripts/assembler.h"
 #include "script/engine/script_manager.h"
@@ -48,6 +49,11 @@ struct Ferry : Harbour {
     ASSERT_TRUE(until([] { return script().phase == PHASE_SC_MENU; }, 5));
     findAny<ScrollDialog>()->selectIndex = wish;
   }
+  void name(const char* guild) {
+    ASSERT_TRUE(until([] { return findAny<InputField>(); }, 5));
+    findAny<InputField>()->text = guild;
+    tap("enter");
+  }
 };
 
 TEST_F(Ferry, sailsWhereOneLikes) {
@@ -79,11 +85,6 @@ TEST_F(Ferry, sellsAsManyHerbsAsAreWanted) {
 }
 
 TEST_F(Ferry, foundsGuilds) {
-  const auto name = [this](const char* guild) {
-    ASSERT_TRUE(until([] { return findAny<InputField>(); }, 5));
-    findAny<InputField>()->text = guild;
-    tap("enter");
-  };
   ask(GUILD);
   name("Gulls");
   ASSERT_TRUE(shows("ギルドはできなかったよ。", 5)) << "another one is called so";
@@ -94,6 +95,23 @@ TEST_F(Ferry, foundsGuilds) {
   const auto& guild = customer().part<Guild>();
   EXPECT_EQ(guild.about.guildname, "Foxes");
   EXPECT_EQ(guild.members.size(), 1u);
+}
+
+/// The ferryman claims nothing that he doesn't know.
+TEST_F(Ferry, waitsForAnAnswerAboutAGuild) {
+  const auto isSlow = [] { return isLogged("時間がかかっています"); };
+  for (const bool comes : {false, true}) {
+    SCOPED_TRACE(comes);
+    const auto fate = comes ? sample::Mishap::Late : sample::Mishap::Silence;
+    world.willow.mishap(PI_GuildCreate, fate);
+    ask(GUILD);
+    name("Foxes");
+    ASSERT_TRUE(until(isSlow, 40));
+    EXPECT_FALSE(sees("ギルドはできなかったよ。") || isOver());
+    if (comes) world.willow.mishap(PI_GuildCreate, sample::Mishap::None);
+    ASSERT_TRUE(comes ? shows("いい風が吹きますように！", 5) : until(isOver, 90));
+    EXPECT_FALSE(sees("ギルドはできなかったよ。"));
+  }
 }
 
 TEST_F(Ferry, readsTheStars) {

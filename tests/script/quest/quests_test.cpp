@@ -150,7 +150,6 @@ TEST_F(Newcomer, isMetTaughtAndRewarded) {
   ASSERT_TRUE(shows("やあ、気がついた？", 20));
   EXPECT_FALSE(hasDailyPage()) << "it would hide the guide";
   listen();
-  EXPECT_TRUE(until(hasDailyPage, 5));
   ASSERT_TRUE(until([] { return mission() == 4; }, 5));
   EXPECT_TRUE(until([&] { return sees("Lv.1") && !script().isRunning(); }, 5)) << "and is free";
 
@@ -170,6 +169,7 @@ TEST_F(Newcomer, isMetTaughtAndRewarded) {
   EXPECT_TRUE(until([] { return mission() == 5; }, 5));
   enter("Lina");
   EXPECT_EQ(mission(), 5) << "the next time it goes on there";
+  EXPECT_TRUE(until(hasDailyPage, 5));
 }
 
 }  // namespace

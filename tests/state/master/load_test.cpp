@@ -118,6 +118,7 @@ TEST_F(MasterDataLoad, takesThePlaceOfTheOldDataOnlyWhenItIsWhole) {
   EXPECT_TRUE(result(CreateDataBaseAsync()));
   EXPECT_EQ(ask(DBAccess::Instance(), "SELECT Name FROM Area WHERE AreaID = 400"), "やなぎの村|");
 
+  ExpectError gone("billing.zip: it has vanished");
   std::filesystem::remove(dataFolder().root() / "billing.zip");
   EXPECT_TRUE(result(CreateDataBaseAsync())) << "nothing new has come";
   setReadSQLFlag(false);

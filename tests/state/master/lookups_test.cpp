@@ -37,20 +37,20 @@ struct MasterLookup : WithMasterData {
 TEST_F(MasterLookup, findEveryTableAndColumn) {
   EXPECT_EQ(GetItemData(4001)->name, "見習いの剣");
   EXPECT_EQ(GetItemScriptData(1), "");
-  EXPECT_EQ(GetIslandItemData(1)->comment, "はじめての家。");
+  EXPECT_EQ(FindIslandItemData(1)->comment, "はじめての家。");
   EXPECT_TRUE(CheckIslandChargeItem(999'999));
-  EXPECT_EQ(GetSkillData(1)->comment, "剣で大きく払う。\nまわりの敵にも当たる。");
-  EXPECT_EQ(GetSkillDataByOldID(902)->ID, 2);
+  EXPECT_EQ(FindSkillData(1)->comment, "剣で大きく払う。\nまわりの敵にも当たる。");
+  EXPECT_EQ(FindSkillDataByOldID(902)->ID, 2);
   EXPECT_EQ(GetPetSkillName(1), "たいあたり");
-  EXPECT_EQ(GetDBMonster(3, 260)->maxHp, 400);
+  EXPECT_EQ(FindDBMonster(3, 260)->maxHp, 300);
   EXPECT_EQ(GetMonsterAttackData(260)->size(), 5u);
-  EXPECT_EQ(GetIslandMonsterData(1)->veryFavoriteFood, 1);
+  EXPECT_EQ(FindIslandMonsterData(1)->veryFavoriteFood, 1);
   EXPECT_EQ(GetAreaName(400), "やなぎの村");
   EXPECT_EQ(GetAreaMode(1), -1);
   EXPECT_THAT(GetAllPortalArea(), ElementsAre(400));
   EXPECT_THAT(GetGuildHomeAreaAll(), ElementsAre(Field(&GuildHomeArea::name, "灯台")));
   EXPECT_EQ(GetNPCName("鍛冶屋", "EName"), "Blacksmith");
-  EXPECT_EQ(GetFishData(1)->name, "小川の鮎");
+  EXPECT_EQ(FindFishData(1)->name, "海ます");
   EXPECT_EQ(GetFishRecordNum(), int32(GetAllFishDB().size()));
   EXPECT_EQ(GetMascotData(1).positions, 199);
   EXPECT_EQ(GetTransformItemData(1).maxSpeed, 24);
@@ -143,13 +143,13 @@ TEST_F(MasterLookup, monstersBelongToTheirArea) {
   run("INSERT INTO Monster VALUES (305,1,'a',5,1,1,1,25,-3,0,0,0,0,0,0,0,0,0,0);\n"
       "INSERT INTO Monster VALUES (305,2,'b',5,1,1,1,1,1,0,0,0,0,0,0,0,0,0,0);\n"
       "INSERT INTO Monster VALUES (305,3,'c',4,1,1,1,1,1,0,0,0,0,0,0,0,0,0,0);\n");
-  EXPECT_EQ(GetDBMonster(1, 260)->name, "ころころ茸");
-  EXPECT_EQ(GetDBMonster(1, 305)->name, "a");
-  EXPECT_EQ(GetDBMonster(1, 301), nullptr);
-  EXPECT_EQ(GetDBMonster(1, 305)->getContinuousNum(0), 10);
-  EXPECT_EQ(GetDBMonster(1, 305)->getContinuousNum(1), 0);
-  EXPECT_EQ(GetScriptObjectData(1, 305)->name, "c") << "a and b look alike";
-  EXPECT_EQ(GetScriptObjectData(2, 305), nullptr);
+  EXPECT_EQ(FindDBMonster(1, 260)->name, "ころころ茸");
+  EXPECT_EQ(FindDBMonster(1, 305)->name, "a");
+  EXPECT_EQ(FindDBMonster(1, 301), nullptr);
+  EXPECT_EQ(FindDBMonster(1, 305)->getContinuousNum(0), 10);
+  EXPECT_EQ(FindDBMonster(1, 305)->getContinuousNum(1), 0);
+  EXPECT_EQ(FindScriptObjectData(1, 305)->name, "c") << "a and b look alike";
+  EXPECT_EQ(FindScriptObjectData(2, 305), nullptr);
 }
 
 TEST_F(MasterLookup, recipesAreFoundByExactlyTheirMaterials) {

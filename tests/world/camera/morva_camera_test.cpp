@@ -72,6 +72,9 @@ TEST_F(MorvaCameraTest, comesNearerWhereSomethingIsInTheWay) {
                     (8 - camera.getLocalDistance()) * 0.8f,
                 1e-3)
         << what;
+    const Vector3 way = camera.getCenter() - camera.getEye();
+    EXPECT_LT(-way.y, 1.5f * std::hypot(way.x, way.z)) << what << ": one sees hair alone";
+    EXPECT_NEAR(length(camera.GetForword2()), std::cos(radians(15)), 1e-3) << what;
   }
   scene.player->runsThroughWalls = true;
   frames(60);
@@ -183,6 +186,19 @@ TEST_F(MorvaCameraTest, swingsWithoutRisingMoreAndMore) {
   EXPECT_NEAR(camera.getEye().y, high, 1e-3);
   frames(2);
   EXPECT_THAT(camera.getEye(), at(50 - 7.9375f * std::cos(radians(15)), high, 50));
+}
+
+TEST_F(MorvaCameraTest, sinksToTheHorizonWhereThePlayerLooks) {
+  camera.setCameraInfoString("RX=40.00@@");
+  frames(60);
+  const float high = camera.getEye().y;
+  camera.swingToHorizon(0);
+  frames(6);
+  const float between = camera.getEye().y;
+  frames(60);
+  EXPECT_EQ(camera.getCameraInfoString(), "RX=12.00@@RY=0.00@@ZOOM=8.00@@");
+  EXPECT_LT(camera.getEye().y, between);
+  EXPECT_LT(between, high);
 }
 
 TEST_F(MorvaCameraTest, scriptsMoveItBetweenPoints) {

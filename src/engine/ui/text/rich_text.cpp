@@ -69,4 +69,15 @@ RichText readRichText(std::string_view text) {
   return result;
 }
 
+std::string withoutColors(std::string_view typed) {
+  constexpr std::string_view kUnseen = "\u2060";
+  std::string text;
+  for (size_t at = 0; at < typed.size(); ++at) {
+    text += typed[at];
+    const std::string_view rest = typed.substr(at);
+    if (beginsWith(rest, kOpen) || beginsWith(rest, kClose)) text += kUnseen;
+  }
+  return text;
+}
+
 }  // namespace morva

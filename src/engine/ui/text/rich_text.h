@@ -18,5 +18,7 @@ struct RichText {
 
 /// Whatever is no complete tag stays as it stands.
 RichText readRichText(std::string_view text);
+/// For words of players within such a text: what they typed as a tag shows, and colours nothing.
+std::string withoutColors(std::string_view typed);
 
 }  // namespace morva

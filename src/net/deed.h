@@ -1,0 +1,260 @@
+// Asks for a deed: what moves things, money, points or membership. Whoever asks for one is told yes
+// or no, or nothing at all:
+//
+//   const auto answer = co_await awaited(SendGuildCreate(name, whileAlive()).named("found"_text));
+//   if (answer->result != 0) co_return;  // a no: the server has said so
+//
+// There is no silence to take for an answer. An answer that takes its time is waited for behind the
+// menu, while the player goes on; a yes that comes late does what one on time does. When there is
+// no hope of one any more, or no link, the wait ends as if its menu had closed: it throws
+// Cancelled, and what is known is read anew. Nobody has to claim anything.
+//
+// Whoever waits for it says first how the player hears what came of it, for the menu may be gone by
+// then.
+#pragma once
+#include "net/ask.h"
+
+namespace morva {
+
+/// For `askAndSettle` and `askAndFollow`.
+template <class Answer, PacketIdToClient answerId = PacketIdToClient{}>
+using Settled = detail::Ids<Answer, answerId, true>;
+
+/// The server's yes or no.
+template <class Record>
+struct Verdict {
+  std::shared_ptr<const Record> record;
+  /// The player has gone on, and reads of it in the log.
+  bool isLate = false;
+
+  const Record& operator*() const { return *record; }
+  const Record* operator->() const { return record.get(); }
+};
+
+namespace detail {
+struct DeedState {
+  bool isSlow = false;                   // the player has gone on
+  bool isOver = false, isHeard = false;  // for whoever asked
+};
+template <class T, class Read, class Result = std::invoke_result_t<Read, T>>
+Task<Result> readAs(Task<T> answer, Read read) {
+  co_return read(co_await std::move(answer));
+}
+}  // namespace detail
+
+/// A deed under way. `awaited` holds up the player's touches until it is answered, or slow.
+template <class T>
+class Deed {
+ public:
+  Deed(Task<T> answer, std::shared_ptr<const detail::DeedState> state)
+      : _answer(std::move(answer)), _state(std::move(state)) {}
+
+  bool done() const { return _answer.done(); }
+  /// The player shall go on: the answer takes its time.
+  bool isSlow() const { return _state->isSlow; }
+  auto operator co_await() const noexcept { return _answer.operator co_await(); }
+  /// Of one that is done. Once, like awaiting it.
+  T result() const { return _answer.result(); }
+
+  /// Tells by `read` what the answer means for whoever asked.
+  template <class Read>
+  auto as(Read read) && {
+    using Result = std::invoke_result_t<Read, T>;
+    return Deed<Result>(detail::readAs(std::move(_answer), std::move(read)), std::move(_state));
+  }
+
+ private:
+  Task<T> _answer;
+  std::shared_ptr<const detail::DeedState> _state;
+};
+
+/// For `settled`: the answer's handler has the store follow, or the server tells all that changes.
+constexpr auto kStoredAlready = [](const auto& /*answer*/) {};
+
+/// How an answer came, for a `settled` that takes it as a second argument.
+struct Arrival {
+  bool isReadAnew;  // what it is about: what it adds to a sum, or takes off, is in there already
+  bool isUnheard;   // nobody waits for it any more
+};
+
+/// Has the server tell anew what a question was about.
+using Reread = void (*)();
+/// It tells so only when the player comes.
+constexpr Reread kToldOnlyOnce = nullptr;
+
+/// Whether an answer is a yes, where its result says so.
+constexpr auto kIsGranted = [](const auto& answer) { return answer.result == 0; };
+
+/// For `tellsIfLate`, where the answer's handler tells a no: `named` would tell it twice.
+void logIfDone(const ResultPacket& answer, const std::string& name);
+
+namespace detail {
+
+/// Throws Cancelled unless the answer comes.
+Task<> untilAnswered(std::shared_ptr<AwaitedFrame> frame, std::shared_ptr<DeedState> state,
+                     Patience patience, CancelToken token);
+/// For a deed that waits for the last one of its kind: says so, and throws Cancelled.
+bool isStillAsked(uint16 answerId);
+void logOutcome(const std::string& name, bool isDone);
+
+template <class Answer, class Settle>
+Task<> settle(Question<Answer> question, std::shared_ptr<const DeedState> state, Patience patience,
+              Settle settled, Reread reread) {
+  constexpr double kWithoutPatience = 45;
+  const auto frame = question.frame;
+  const auto isOver = [=] { return frame->isOver(); };
+  if (!co_await until(isOver, patience.seconds + kWithoutPatience)) {
+    frame->isGivenUp = true;
+    if (reread) reread();
+    co_await until(isOver);
+  }
+  if (frame->state == AwaitedFrame::State::Came) {
+    const Arrival arrival{frame->isDoubtful && reread, frame->isGivenUp || state->isOver};
+    if constexpr (std::is_invocable_v<Settle, const Answer&, Arrival>)
+      settled(**question.answer, arrival);
+    else
+      settled(**question.answer);
+  }
+  if (frame->isDoubtful && reread) reread();
+}
+
+template <class Answer>
+Task<Verdict<Answer>> hear(Question<Answer> question, std::shared_ptr<DeedState> state,
+                           Task<> settling, Patience patience, CancelToken token) {
+  const AtEnd over([=] { state->isOver = true; });
+  co_await untilAnswered(question.frame, state, patience, std::move(token));
+  co_await std::move(settling);
+  state->isHeard = true;
+  co_return Verdict<Answer>{*question.answer, state->isSlow};
+}
+
+template <class Answer>
+Task<Verdict<Answer>> notAsked() {
+  throw Cancelled();
+  co_return {};
+}
+
+template <class Answer, class Tell>
+Task<> tellOnceAnswered(Question<Answer> question, Tell tell) {
+  const auto frame = question.frame;
+  co_await until([=] { return frame->isOver(); });
+  if (frame->state == AwaitedFrame::State::Came) tell(**question.answer);
+}
+template <class Answer, class Tell>
+Task<> tellIfLate(Question<Answer> question, std::shared_ptr<const DeedState> state, Tell tell) {
+  const auto frame = question.frame;
+  co_await until([=] { return frame->isOver() && state->isOver; });
+  if (frame->state == AwaitedFrame::State::Came && (state->isSlow || !state->isHeard))
+    tell(**question.answer);
+}
+
+/// A function, or a lambda that captures nothing.
+template <class Tell>
+concept KeepsNothing =
+    std::is_empty_v<Tell> || std::is_function_v<std::remove_pointer_t<std::decay_t<Tell>>>;
+
+}  // namespace detail
+
+/// What has been asked by `askAndSettle`, until it is said how the player hears what came of it.
+/// That must not hang on a menu which may be closed by then. So what tells it captures nothing, and
+/// is handed copies of what it needs:
+///
+///   RequestItemLock(uuid, true, whileAlive()).tells(tellLocked, item->getName())
+template <class Answer>
+class [[nodiscard]] Settling {
+ public:
+  /// It isn't asked, and the wait for it ends at once.
+  Settling() : _reply(detail::notAsked<Answer>()) {}
+  Settling(detail::Question<Answer> question, std::shared_ptr<detail::DeedState> state,
+           Task<Verdict<Answer>> reply)
+      : _question(std::move(question)), _state(std::move(state)), _reply(std::move(reply)) {}
+
+  /// `tell(answer, values...)`, as soon as there is an answer.
+  template <detail::KeepsNothing Tell, class... Values>
+  Deed<Verdict<Answer>> tells(Tell tell, Values... values) && {
+    if (_question)
+      detail::tellOnceAnswered(*_question, [=](const Answer& answer) { tell(answer, values...); });
+    return deed();
+  }
+  /// For who shows an outcome in its time, behind a scene or in a window of its own: `tell` is
+  /// called once the player has gone on, or nobody waits any more.
+  template <detail::KeepsNothing Tell, class... Values>
+  Deed<Verdict<Answer>> tellsIfLate(Tell tell, Values... values) && {
+    if (_question)
+      detail::tellIfLate(*_question, _state,
+                         [=](const Answer& answer) { tell(answer, values...); });
+    return deed();
+  }
+  /// What changes on the screen says it all. Late, the log says by this name, a text or its key,
+  /// what came of it.
+  template <detail::KeepsNothing IsYes = decltype(kIsGranted)>
+  Deed<Verdict<Answer>> named(std::string name, IsYes isYes = {}) && {
+    return std::move(*this).tellsIfLate(
+        [](const Answer& answer, const std::string& itsName, IsYes saysYes) {
+          detail::logOutcome(itsName, saysYes(answer));
+        },
+        std::move(name), isYes);
+  }
+  /// What the server tells besides, or what has changed on the screen, says it all.
+  Deed<Verdict<Answer>> showsItself() && { return deed(); }
+
+ private:
+  Deed<Verdict<Answer>> deed() { return {std::move(_reply), _state}; }
+
+  std::optional<detail::Question<Answer>> _question;
+  std::shared_ptr<detail::DeedState> _state = std::make_shared<detail::DeedState>();
+  Task<Verdict<Answer>> _reply;
+};
+
+/// `settled` has the store follow, however late the answer comes, and whether or not the asker has
+/// waited. When it doesn't come, or may belong to another question, `reread` sets right what is
+/// known.
+template <class Answer, PacketIdToClient answerId = PacketIdToClient{}, class Record, class Settle>
+Settling<Answer> askAndSettle(std::type_identity_t<Settled<Answer, answerId>> id,
+                              const Record& record, Patience patience, CancelToken token,
+                              Settle settled, Reread reread) {
+  if (id.isOneAtATime && detail::isStillAsked(id.answer)) return {};
+  detail::Question<Answer> question(id.question, record, id.answer);
+  const auto state = std::make_shared<detail::DeedState>();
+  auto settling = detail::settle(question, state, patience, std::move(settled), reread);
+  auto reply = detail::hear(question, state, std::move(settling), patience, std::move(token));
+  return {std::move(question), state, std::move(reply)};
+}
+template <class Answer, PacketIdToClient answerId = PacketIdToClient{}, BearsId Question,
+          class Settle>
+Settling<Answer> askAndSettle(const Question& question, Patience patience, CancelToken token,
+                              Settle settled, Reread reread) {
+  return askAndSettle<Answer, answerId>(Question::id, question, patience, std::move(token),
+                                        std::move(settled), reread);
+}
+
+// ---- What is granted or refused
+
+/// For `askAndSettle`.
+template <class Follow>
+auto ifGranted(Follow follow) {
+  return [follow = std::move(follow)](const ResultPacket& answer) {
+    if (answer.result == 0) follow();
+  };
+}
+
+/// Asks for something that the server grants or refuses, and has the store follow:
+///
+///   return askAndFollow(PI_PetRelease, AvatarUuidPacket{pet}, kPatience, std::move(token),
+///                       [=] { herd().remove(pet); }, kToldOnlyOnce);
+template <class Wish, class Follow>
+Settling<ResultPacket> askAndFollow(Settled<ResultPacket> id, const Wish& wish, Patience patience,
+                                    CancelToken token, Follow follow, Reread reread) {
+  return askAndSettle<ResultPacket>(id, wish, patience, std::move(token),
+                                    ifGranted(std::move(follow)), reread);
+}
+
+inline Deed<bool> isGranted(Deed<Verdict<ResultPacket>> deed) {
+  return std::move(deed).as([](const auto& answer) { return answer->result == 0; });
+}
+
+/// For a way somewhere else: who isn't let pass in time stays where they are, though the yes counts
+/// when it comes. False then, too.
+Task<bool> isGrantedInTime(Deed<bool> way, CancelToken token);
+
+}  // namespace morva

@@ -1,0 +1,216 @@
+// What players do with one another, and what it costs none of them.
+#include "net/packets/account.h"
+#include "net/packets/area.h"
+#include "net/packets/friend.h"
+#include "net/packets/group.h"
+#include "net/packets/guild.h"
+#include "net/packets/message.h"
+#include "net/packets/minigame.h"
+#include "net/packets/party.h"
+#include "net/packets/position.h"
+#include "tests/net/world_rules.h"
+
+namespace morva {
+namespace {
+
+// ---- Trades in rooms
+
+struct RoomTrades : WorldRules {
+  Visitor mira{*willow, kMira}, tobin{*willow, kTobin};
+
+  /// Both enter Mira's room and agree. Gives what Mira reads.
+  int trade(const GroupTradeSetting& terms, std::vector<int32> offer = {}) {
+    open(terms);
+    return agree(std::move(offer));
+  }
+  void open(const GroupTradeSetting& terms) {
+    setTerms(mira, terms);
+    room = told(mira).room.groupuuid;
+    tobin.say(PI_GroupJoinNew, GroupJoin{room});
+    tobin.hear();
+  }
+  int agree(std::vector<int32> offer) {
+    tobin.say(DesiredItemsClientPacket{room, std::move(offer)});
+    tobin.say(PI_GroupTradeFinalDecide, GroupTradePacket{room});
+    tobin.hear();
+    mira.say(PI_GroupTradeFinalDecide, GroupTradePacket{room});
+    return mira.result(PI_GroupTradeOtherFinal);
+  }
+  static int setTerms(Visitor& who, const GroupTradeSetting& terms) {
+    who.say(GroupNewSetting{{.category = 3, .title = "trade", .maxnum = 2}, terms});
+    return who.result(PI_GroupCreate);
+  }
+  static GroupNewInformation told(Visitor& who) {
+    who.say(PI_GroupInfoNew);
+    return *who.heard<GroupNewInformation>(PI_GroupInfoNew);
+  }
+  ItemPacket held(int32 uuid, int32 item) {
+    return look(uuid, [&](auto& who) { return *who.template part<sample::Bag>().find(item); });
+  }
+  GroupTradeSetting giving(int32 item, int32 price = 0) {
+    GroupTradeSetting terms{.tradeCategory = GroupTradeSetting::TRADE_CATEGORY_SELECT,
+                            .desiredRezuv = price};
+    if (item) terms.rewardItemList.array = {held(kMira, item)};
+    return terms;
+  }
+  int32 room = 0;
+};
+
+TEST_F(RoomTrades, moveThingsAndMoneyOnce) {
+  auto terms = giving(find(kMira, kHat), 100);
+  terms.rewardRezuv = 40;
+  const int32 hats = countOf(kMira, kHat), others = countOf(kTobin, kHat);
+  EXPECT_EQ(trade(terms), GroupTradePacketRes::SUCCESS_MASTER);
+  EXPECT_EQ(coinsOf(kMira), 1060);
+  EXPECT_EQ(coinsOf(kTobin), 940);
+  EXPECT_EQ(countOf(kMira, kHat), hats - 1);
+  EXPECT_EQ(countOf(kTobin, kHat), others + 1);
+
+  EXPECT_NE(agree({}), GroupTradePacketRes::SUCCESS_MASTER) << "the hat is gone";
+  EXPECT_EQ(coinsOf(kMira), 1060);
+  EXPECT_EQ(countOf(kTobin, kHat), others + 1);
+}
+
+TEST_F(RoomTrades, loseNothingInAFullBag) {
+  const int32 sword = give(kMira, {.id = kSword, .slotnum = 1, .star = 3});
+  while (look(kTobin, [](auto& who) { return who.template part<sample::Bag>().placesLeft(); }) > 0)
+    give(kTobin, {.id = kHat});
+  EXPECT_EQ(trade(giving(sword)), GroupTradePacketRes::EXCESS_ITEM);
+  EXPECT_TRUE(look(kMira, [=](auto& who) { return who.template part<sample::Bag>().find(sword); }));
+}
+
+TEST_F(RoomTrades, takeNothingElseThanWhatIsWanted) {
+  auto terms = giving(0);
+  terms.desiredItemList.array = {{.id = kSword, .slotnum = 1, .star = 3}};
+  EXPECT_EQ(trade(terms, {find(kTobin, kHat)}), GroupTradePacketRes::FAILURE_ITEM_CONDITIONS);
+}
+
+/// The leader takes the crysta out of the sword once the other has agreed to pay for both.
+TEST_F(RoomTrades, giveNothingElseThanWhatWasOffered) {
+  constexpr int32 kSpark = 8101;
+  const int32 sword = give(kMira, {.id = kSword, .slot = {kSpark}, .slotnum = 1, .star = 3});
+  open(giving(sword, 500));
+  look(kMira,
+       [=](sample::Person& who) { return who.part<sample::Bag>().find(sword)->slot[0] = 0; });
+  EXPECT_NE(agree({}), GroupTradePacketRes::SUCCESS_MASTER);
+  EXPECT_EQ(coinsOf(kTobin), 1000);
+  EXPECT_EQ(setTerms(mira, giving(sword, 500)), 0);
+  EXPECT_EQ(agree({}), GroupTradePacketRes::SUCCESS_MASTER) << "as it is now";
+}
+
+/// They name the leader's things, and say who pays.
+TEST_F(RoomTrades, endWithTheirLeader) {
+  const int32 hats = countOf(kTobin, kHat);
+  const auto terms = giving(find(kMira, kHat), 40);
+  open(terms);
+  EXPECT_NE(setTerms(tobin, terms), 0) << "only the leader sets them";
+  for (const bool returns : {false, true}) {
+    SCOPED_TRACE(returns);
+    if (returns) {
+      tobin.say(PI_GroupRemoveNew);
+      tobin.hear();
+      EXPECT_EQ(setTerms(mira, terms), 0);
+      tobin.say(PI_GroupJoinNew, GroupJoin{told(mira).room.groupuuid});
+      tobin.hear();
+      mira.say(PI_GroupRemoveNew);
+    } else {
+      mira.say(PI_GroupAssignmentNew, AvatarUuidPacket{kTobin});
+    }
+    mira.hear();
+    const auto now = told(tobin);
+    EXPECT_EQ(now.room.member[0].avataruuid, kTobin);
+    EXPECT_EQ(now.trade.tradeCategory, GroupTradeSetting::TRADE_CATEGORY_NORMAL);
+    EXPECT_TRUE(now.trade.rewardItemList.array.empty());
+    mira.say(DesiredItemsClientPacket{room, {0}});
+    for (auto* who : {&mira, &tobin}) who->say(PI_GroupTradeFinalDecide, GroupTradePacket{room});
+    EXPECT_FALSE(mira.heard<GroupTradeOtherFinalDecidePacketRes>());
+  }
+  EXPECT_EQ(coinsOf(kTobin), 1000);
+  EXPECT_EQ(countOf(kTobin, kHat), hats);
+}
+
+TEST_F(RoomTrades, takeNoAgreementUnderWayForNewTerms) {
+  open(giving(0, 50));
+  tobin.say(DesiredItemsClientPacket{room, {0}});
+  tobin.hear();
+  EXPECT_EQ(setTerms(mira, giving(0, 900)), 0);
+  mira.say(PI_GroupTradeFinalDecide, GroupTradePacket{room});
+  mira.hear();
+  tobin.say(PI_GroupTradeFinalDecide, GroupTradePacket{room});  // to the 50
+  EXPECT_FALSE(tobin.heard<GroupTradeOtherFinalDecidePacketRes>());
+  EXPECT_EQ(coinsOf(kTobin), 1000);
+  EXPECT_EQ(agree({0}), GroupTradePacketRes::SUCCESS_MASTER) << "seen, and agreed to";
+  EXPECT_EQ(coinsOf(kTobin), 100);
+}
+
+// ---- The guessing game
+
+TEST_F(WorldRules, endsTheRoundOnceOnlyThoseWhoHaveChosenAreLeft) {
+  using Choice = GuildHomeMiniGameChoiceRunaPacketRes;
+  using Start = GuildHomeMiniGameInitialPreparationPacket;
+  willow->pass(1);
+  Visitor mira(*willow, kMira);
+  std::optional<Visitor> tobin(std::in_place, *willow, kTobin);
+  for (auto* who : {&mira, &*tobin}) who->say(JoinGuildHomeMiniGamePacket{}), who->hear();
+  tobin->say(PI_GuildHomeMiniGameReady, PacketInt{1});
+  tobin->hear();
+  mira.say(Start{{Start::START}});
+  mira.say(GuildHomeMiniGameChoiceRunaPacket{1, 2, 1});
+  mira.hear();
+  willow->pass(12);  // the villagers choose, too
+  EXPECT_EQ(mira.heard<Choice>()->result.result, Choice::STAY);
+  leave(tobin, kTobin);
+  const auto end = mira.heard<Choice>();
+  ASSERT_TRUE(end);
+  EXPECT_NE(end->result.result, Choice::STAY);
+  EXPECT_NE(end->nextparent, kMira) << "the turn passes";
+}
+
+// ---- Who comes and goes
+
+TEST_F(WorldRules, showsNobodySittingWhoHasJustCome) {
+  willow->pass(1);
+  Visitor mira(*willow, kMira);
+  std::optional<Visitor> tobin(std::in_place, *willow, kTobin);
+  const auto enter = [](Visitor& who) { who.say(ChangeAreaPacket{400, 80 * 256, 25 * 256}); };
+  const auto sits = [&] {
+    willow->pass(willow->time() + 1);
+    const auto near = mira.heard<PacketUuidPositionArray>(PI_AroundPlayerPos);
+    const auto his = std::ranges::find(near->array, kTobin, &PacketUuidPosition::uuid);
+    EXPECT_NE(his, near->array.end());
+    return his != near->array.end() && his->conditionex & PacketUuidPosition::Sit;
+  };
+  enter(mira), enter(*tobin);
+  tobin->say(PlayerContinuousEmotionPacket{PlayerContinuousEmotionPacket::ST_SIT});
+  tobin->hear();
+  EXPECT_TRUE(sits());
+  leave(tobin, kTobin);
+  tobin.emplace(*willow, kTobin);
+  enter(*tobin);
+  tobin->hear();
+  EXPECT_FALSE(sits());
+}
+
+TEST_F(WorldRules, tellsWhoIsPutOut) {
+  Visitor mira(*willow, kMira), tobin(*willow, kTobin);
+  mira.say(PI_PartyInvite, PlayerUuidPacket{kTobin});
+  mira.say(PI_GuildInviteNew, AvatarUuidPacket{kTobin});
+  mira.hear();
+  tobin.say(PI_PartyJoin, PartyLeaderPacket{kMira});
+  tobin.say(PI_GuildJoin, AvatarUuidPacket{kMira});
+  tobin.hear();
+  for (const auto id : {PI_PartyKick, PI_GuildKick}) {
+    mira.say(id, AvatarUuidPacket{kTobin});
+    EXPECT_EQ(mira.result(id), 0);
+    bool isTold = false, hasEnded = false;
+    for (const auto& one : tobin.hear()) {
+      isTold |= one.id == PI_MesScript;
+      hasEnded |= one.id == PI_PartyCleanMember;
+    }
+    EXPECT_TRUE(isTold) << nameOf(id);
+    EXPECT_FALSE(hasEnded) << "that is for those who are left alone";
+  }
+}
+
+}  // namespace
+}  // namespace morva

@@ -1,0 +1,141 @@
+// What characters own grows by what they do, and neither vanishes nor comes twice.
+#include "net/packets/account.h"
+#include "net/packets/guild_shop.h"
+#include "net/packets/island.h"
+#include "net/packets/message.h"
+#include "net/packets/pet_care.h"
+#include "net/packets/stall.h"
+#include "net/packets/strengthen.h"
+#include "sampleworld/world/guild_quests.h"
+#include "sampleworld/world/island.h"
+#include "sampleworld/world/pet_care.h"
+#include "sampleworld/world/pets.h"
+#include "tests/net/world_rules.h"
+
+namespace morva {
+namespace {
+
+constexpr int8 kBuild = 1;
+
+TEST_F(WorldRules, strengthensThePieceThatIsHeld) {
+  constexpr int32 kIron = 11, kSpark = 8101, kBetterSword = 4002;
+  const ItemPacket before{
+      .id = kSword, .slot = {kSpark}, .slotnum = 1, .attack = 9, .refine = 4, .star = 3};
+  const int32 sword = give(kTobin, before);
+  give(kTobin, {.id = kIron, .slotnum = 2, .flag = ItemPacket::STACKABLE});
+  Visitor tobin(*willow, kTobin);
+  look(kTobin, [=](auto& who) {
+    return who.template part<sample::Bag>().worn.itemuuid[EquipChangePacket::EQ_WEAPON] = sword;
+  });
+  tobin.say(PI_ItemStrength, CreateAndStrengthPacket{sword, 1, 1});
+  EXPECT_EQ(tobin.result(PI_ItemStrength), CreateAndStrengthPacketRes::SUCCESS);
+  const auto now =
+      look(kTobin, [=](auto& who) { return *who.template part<sample::Bag>().find(sword); });
+  EXPECT_EQ(now.id, kBetterSword);
+  EXPECT_EQ(now.slot, before.slot);
+  EXPECT_EQ(now.slotnum, 2);
+  EXPECT_EQ(now.attack, before.attack + 7);
+  EXPECT_EQ(now.refine, before.refine);
+  EXPECT_EQ(now.star, before.star);
+  EXPECT_EQ(look(kTobin, [](auto& who) { return who.figure.equip[0]; }), kBetterSword)
+      << "who wears it is seen with it";
+}
+
+TEST_F(WorldRules, paysWhatAGuildsQuestPromises) {
+  constexpr int kMushrooms = 5;
+  Visitor mira(*willow, kMira);
+  const int32 before =
+      look(kMira, [](auto& who) { return who.template part<sample::Purse>().guildPoints; });
+  willow->tell("Mira", [](sample::Person& who) {
+    for (int i = 0; i < kMushrooms; ++i) sample::countForGuild(who, sample::kFightingQuest);
+  });
+  const auto now = mira.heard<PacketInt>(PI_PrivateGuildPoint);
+  ASSERT_TRUE(now);
+  EXPECT_EQ(now->value, before + 10);
+}
+
+/// Each second blow is for the pet.
+TEST_F(WorldRules, hurtsPetsAsHardAsTheFoeStrikes) {
+  constexpr int32 kFluff = 701;
+  Visitor mira(*willow, kMira);
+  mira.say(PI_PetAccompany, AvatarUuidPacket{kFluff});
+  mira.hear();
+  willow->tell("Mira", [](sample::Person& who) {
+    EXPECT_NE(sample::hitsPet(who, 3), sample::hitsPet(who, 3));
+  });
+  EXPECT_EQ(mira.heard<PetDamagePacketRes>()->dmg, 3);
+}
+
+TEST_F(WorldRules, feedsAndTrainsPetsOnlyWhenTheyAreReady) {
+  constexpr int32 kSqueak = 702, kMeat = 9401;
+  std::optional<sample::GameServer> islands(std::in_place, "Willow island", *characters);
+  const auto enter = [&](Visitor& mira) {
+    mira.say(IslandLoginPacket{.owneruuid = kMira, .mode = kBuild});
+    const auto list = mira.heard<IslandPetListPacketRes>()->list;
+    return std::ranges::find(list, kSqueak, [](auto& pet) { return pet.status.status.uuid; })->flag;
+  };
+  const auto isFed = [&](Visitor& mira) {
+    const int32 had = countOf(kMira, kMeat);
+    mira.say(PetFeedPacket{.petuuid = kSqueak, .fooduuid = find(kMira, kMeat)});
+    const bool tookIt = mira.heard<PetFeedPacketRes>()->status.status.lv > 0;
+    EXPECT_EQ(countOf(kMira, kMeat), had - tookIt);
+    return tookIt;
+  };
+  constexpr int16 kReady = IslandPetStatusPacket::FED | IslandPetStatusPacket::TRAINED;
+  {
+    Visitor mira(*islands, kMira);
+    EXPECT_EQ(enter(mira), kReady);
+    EXPECT_TRUE(isFed(mira));
+    EXPECT_FALSE(isFed(mira));
+    mira.say(PetTraningChangePacket{kSqueak, 1});
+    EXPECT_EQ(mira.result(PI_PetTraningChange), 0);
+  }
+  islands.reset();
+  beginAnew();
+  islands.emplace("Willow island", *characters);
+  std::optional<Visitor> mira(std::in_place, *islands, kMira);
+  EXPECT_EQ(enter(*mira), 0);
+  look(kMira, [](sample::Person& who) {  // days ago
+    for (auto& last : who.part<sample::PetHours>().all) last.meal = last.training = 0;
+    return 0;
+  });
+  EXPECT_EQ(enter(*mira), kReady);
+  mira.reset();
+  islands.reset();
+}
+
+TEST_F(WorldRules, keepsAnIslandsFirstThingsForWhoHasNoRoom) {
+  constexpr int32 kThing = 51001, kSeed = 9511, kRod = 4101;
+  std::optional<Visitor> tobin(std::in_place, *willow, kTobin);  // finds his things
+  sample::GameServer islands("Willow island", *characters);
+  for (const bool hasRoom : {false, true}) {
+    leave(tobin, kTobin);
+    const int32 size = look(kTobin, [=](sample::Person& who) {
+      auto& bag = who.part<sample::Bag>();
+      return bag.size += (hasRoom ? 14 : 0) - bag.placesLeft();
+    });
+    tobin.emplace(islands, kTobin);
+    for (const int32 item : {kThing, kSeed, kRod})
+      EXPECT_EQ(countOf(kTobin, item) > 0, hasRoom) << item << " in " << size;
+  }
+  tobin.reset();
+}
+
+TEST_F(WorldRules, callsAnIslandTheSameEverywhere) {
+  constexpr int32 kNils = 2105;
+  sample::GameServer islands("Willow island", *characters);
+  islands.pass(1);
+  Visitor tobin(islands, kTobin);
+  tobin.say(PI_VendorSearchIdArray, ItemIdArray{{9521}});
+  const auto found = tobin.heard<VendorSearchPacketRes>(PI_VendorSearch)->list.array;
+  ASSERT_EQ(found.size(), 1u);
+  tobin.say(PI_OtherIslandList, OtherIslandTypePacket{OtherIslandTypePacket::UPDATE, 1});
+  const auto all = tobin.heard<OtherIslandStatusPacketList>(PI_OtherIslandList)->list;
+  const auto his = std::ranges::find(all, kNils, &OtherIslandStatusPacket::avataruuid);
+  ASSERT_NE(his, all.end());
+  EXPECT_EQ(found[0].title, his->title);
+  EXPECT_EQ(his->inviteNum, 3) << "who is seen there";
+}
+
+}  // namespace
+}  // namespace morva

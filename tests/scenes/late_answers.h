@@ -1,0 +1,41 @@
+// The deeds that a player can do by taps, to be played whatever becomes of their answers. Each area
+// has its own table; the tests are in late_answers_test.cpp.
+#pragma once
+#include <string>
+#include <vector>
+
+#include "net/packets/packet_ids.h"
+#include "tests/on_island.h"
+
+namespace morva {
+
+struct PlayedDeed {
+  const char* name;
+  PacketIdToClient id;
+  const char* character;             // of Willow; on islands it is Mira, on her own
+  const char* menu;                  // where it begins; null: `prepare` leads there
+  std::vector<const char*> taps;     // the whole road to it
+  const char* told = nullptr;        // what the log says once it is done, on time or late
+  const char* toldLate = nullptr;    // the same for what shows by itself in time
+  const char* toldAnyway = nullptr;  // of a refusal that changes something all the same
+  bool isOnIsland = false;
+  /// What it changes beside the bag, the purse, the premium box and whatever else `known` tells.
+  std::string (*shows)() = nullptr;
+  void (*readAnew)() = nullptr;               // has the server tell that
+  void (*prepare)(OnIsland& game) = nullptr;  // before the menu opens, each time anew
+};
+void PrintTo(const PlayedDeed& deed, std::ostream* out);
+
+/// A deed that no row plays, and why.
+struct UnplayedDeed {
+  PacketIdToClient id;
+  const char* why;
+};
+
+struct PlayedDeeds {
+  std::vector<PlayedDeed> played;
+  std::vector<UnplayedDeed> unplayed;
+};
+PlayedDeeds deedsWithThings(), deedsBetweenPeople(), deedsOnIslands();
+
+}  // namespace morva
