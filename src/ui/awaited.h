@@ -58,13 +58,17 @@ Task<Deed<T>> doneOrSlow(Deed<T> deed) {
   co_return std::move(deed);
 }
 
+/// The same, for who can touch nothing meanwhile.
+template <class T>
+Task<Deed<T>> heldUp(Deed<T> deed) {
+  const UntilAnswered block;
+  co_return co_await doneOrSlow(std::move(deed));
+}
+
 /// A yes or a no. The player goes on when it takes its time, and the log tells of it later.
 template <class T>
 Task<T> awaited(Deed<T> deed) {
-  {
-    const UntilAnswered block;
-    deed = co_await doneOrSlow(std::move(deed));
-  }
+  deed = co_await heldUp(std::move(deed));
   co_return co_await deed;
 }
 
@@ -81,10 +85,8 @@ Task<> hearLate(Deed<T> deed, std::function<void(T)> late) {
 template <class T>
 Task<std::optional<T>> answeredInTime(Deed<T> deed,
                                       std::type_identity_t<std::function<void(T)>> late = {}) {
-  const UntilAnswered block;
-  co_await until([&] { return deed.done() || deed.isSlow(); });
+  deed = co_await heldUp(std::move(deed));
   if (deed.done()) co_return co_await deed;
-  detail::tellSlowness();
   detail::hearLate(std::move(deed), std::move(late));
   co_return std::nullopt;
 }

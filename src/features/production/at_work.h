@@ -29,12 +29,12 @@ Task<Verdict<Answer>> atWork(Settling<Answer> question, std::string title, std::
   const AtEnd close([&] {
     if (window) window->Destory();
   });
-  co_await until([&] { return deed.done() || deed.isSlow(); });
-  if (deed.isSlow()) {
+  deed = co_await doneOrSlow(std::move(deed));
+  if (!deed.done()) {
     block.release();
     if (window) window->Destory();
   }
-  auto answer = co_await awaited(std::move(deed));
+  auto answer = co_await deed;
   if (answer.isLate) co_return answer;
   try {
     co_await seconds(time, token);

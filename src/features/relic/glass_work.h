@@ -34,11 +34,7 @@ class GlassWork : public Component {
   template <class Answer>
   Task<Granted<Answer>> insist(std::function<Deed<Granted<Answer>>()> request) {
     for (;;) {
-      Deed<Granted<Answer>> deed = request();
-      {
-        const UntilAnswered block;
-        deed = co_await doneOrSlow(std::move(deed));
-      }
+      const auto deed = co_await heldUp(request());
       if (!deed.done()) throw Cancelled();
       auto granted = co_await deed;
       if (granted || !co_await wantsAgain()) co_return granted;
