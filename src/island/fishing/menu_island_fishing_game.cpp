@@ -8,6 +8,7 @@
 #include "island/fishing/trials.h"
 #include "island/fishing/window_fishing_help.h"
 #include "island/fishing/window_fishing_tackle.h"
+#include "net/client_socket.h"
 #include "skills/rules/bonus.h"
 #include "state/fishing.h"
 #include "ui/awaited.h"
@@ -206,7 +207,7 @@ Task<> MenuIslandFishingGame::leave() {
   if (std::exchange(_isLeaving, true)) co_return;
   _playing.cancel();
   closePage();
-  if (_isOnLine) RequestFishingInterruption({});
+  if (_isOnLine && ClientSocket::Instance()) RequestFishingInterruption({});  // the game may end
   co_await endPose(whileAlive());
   Destory();
 }
