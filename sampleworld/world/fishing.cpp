@@ -32,6 +32,7 @@ struct Hooked {
 };
 
 void tellFishBox(Person& who) { who.send(GraftFishBoxListPacketArray{who.part<FishBox>().fish}); }
+const auto tellingFishBox = answers<tellFishBox>(PI_Graft_FishingBoxList);
 void tellRecords(Person& who) {
   who.send(GraftFishRecordListPacketArray{who.part<FishBox>().records});
 }
@@ -74,6 +75,7 @@ void cast(Person& who, const FishingModeStartPacket& wish) {
                                            .fishUuid = fish.uuid}}});
 }
 const auto casting = answers<cast>();
+const auto noBite = refuses(PI_Graft_FishingStart, GraftFishingStartPacketResult{});
 
 void beginFight(Person&) {}
 const auto hookedFish = answers<beginFight>(PI_Graft_FishingFightStart);

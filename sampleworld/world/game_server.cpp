@@ -18,6 +18,7 @@ struct Step {
 
 struct Features {
   std::map<uint16, detail::Answer> answers;
+  std::map<uint16, Bytes> refusals;
   std::vector<Step> steps;
   std::map<int, detail::Greeting> greetings;
   std::map<int, detail::Greeting> farewells;
@@ -38,6 +39,9 @@ const auto savingNow = every<saveNow>(60);
 void detail::addAnswer(PacketIdToClient id, Answer answer) {
   if (!features().answers.emplace(id, answer).second)
     throw std::logic_error("the sample world has two answers to " + nameOf(id));
+}
+void detail::addRefusal(PacketIdToClient id, Bytes answer) {
+  features().refusals.emplace(id, std::move(answer));
 }
 void detail::addStep(double seconds, Step step) { features().steps.push_back({seconds, step}); }
 void detail::addGreeting(int order, Greeting greeting) {
@@ -148,6 +152,11 @@ void GameServer::answerInVain(Guest& guest, uint16 id, ByteView payload) {
   answer(guest, id, payload);
   who->figure = looks, who->place = place;
   for (const auto& [memory, bytes] : before) memory->read(*who, bytes);
+}
+
+Bytes GameServer::refusal(uint16 id) const {
+  const auto refusal = features().refusals.find(id);
+  return refusal == features().refusals.end() ? Bytes() : refusal->second;
 }
 
 void GameServer::answer(Guest& guest, uint16 id, ByteView payload) {

@@ -87,6 +87,7 @@ class GameServer : public ProtocolServer, private Parts {
  private:
   void answer(Guest& guest, uint16 id, ByteView payload) override;
   void answerInVain(Guest& guest, uint16 id, ByteView payload) override;
+  Bytes refusal(uint16 id) const override;
   void sayGoodbye(Guest& guest) override;
 
   Characters& _characters;
@@ -103,6 +104,7 @@ using Greeting = void (*)(Person& who);
 
 // They throw when another feature has the place.
 void addAnswer(PacketIdToClient id, Answer answer);
+void addRefusal(PacketIdToClient id, Bytes answer);
 void addStep(double seconds, Step step);
 void addGreeting(int order, Greeting greeting);
 void addFarewell(int order, Greeting farewell);
@@ -148,6 +150,15 @@ template <auto answer, class... Ids>
     detail::addAnswer(PacketIdToClient(Found::Taken::id), Found::call);
   else
     (detail::addAnswer(ids, Found::call), ...);
+  return true;
+}
+
+/// For `Mishap::Refused`, where a 1 in front would be no refusal.
+template <class Record>
+[[nodiscard]] bool refuses(PacketIdToClient id, const Record& no) {
+  Bytes answer;
+  Wire<Record>::append(no, answer);
+  detail::addRefusal(id, std::move(answer));
   return true;
 }
 

@@ -330,6 +330,12 @@ void pickUp(Person& who, const AvatarUuidPacket& wish) {
 }
 const auto pickingUp = answers<pickUp>(PI_PickUpStragePet);
 
+const auto refusals =
+    refuses(PI_WildPetKeep, Status{}) && refuses(PI_PetFeed, PetFeedPacketRes{}) &&
+    refuses(PI_PetSynthesize, PetSynthesizePacketRes{2, {}}) &&
+    refuses(PI_PetEggSkill, PetEggSkillPacketRes{}) && refuses(PI_PickUpStragePet, Kept{}) &&
+    refuses(PI_PickUpStragePetToHut, Kept{});
+
 }  // namespace
 
 IslandPetStatusPacket* IslandPets::find(int32 uuid) {

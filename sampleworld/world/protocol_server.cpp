@@ -196,7 +196,10 @@ void ProtocolServer::refuse(Guest& guest, uint16 id) {
   auto refused = std::ranges::find(answers, id, &std::pair<uint16, Bytes>::first);
   if (refused == answers.end()) refused = answers.begin();
   if (refused == answers.end()) return;
-  refused->second[0] = 1;
+  if (auto no = refusal(id); !no.empty())
+    refused->second = std::move(no);
+  else
+    refused->second[0] = 1;
   guest.sendFrame(refused->first, refused->second);
 }
 

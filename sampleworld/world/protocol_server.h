@@ -44,7 +44,7 @@ class Guest : public Parts {
 enum class Mishap {
   None,
   Silence,  // no answer
-  Refused,  // its first byte, which is the result, says no, and nothing comes of it
+  Refused,  // says no, and nothing comes of it
   Late,     // comes when the mishap is over
   HangUp,   // instead of an answer
   Cut,      // hangs up in the middle of the answer
@@ -80,6 +80,8 @@ class ProtocolServer {
   virtual void answerInVain(Guest& guest, uint16 id, ByteView payload) {
     answer(guest, id, payload);
   }
+  /// An answer that says no. Empty: its first byte is the result, and 1 does.
+  virtual Bytes refusal(uint16 /*id*/) const { return {}; }
   /// Before the guest is forgotten.
   virtual void sayGoodbye(Guest&) {}
   /// Has everybody get what was sent to them outside of an answer.

@@ -14,14 +14,16 @@ struct PlayedDeed {
   PacketIdToClient id;
   const char* character;             // of Willow; on islands it is Mira, on her own
   const char* menu;                  // where it begins; null: `prepare` leads there
-  std::vector<const char*> taps;     // the whole road to it
+  std::vector<const char*> taps;     // the whole road to it; "=Momo" is typed
   const char* told = nullptr;        // what the log says once it is done, on time or late
   const char* toldLate = nullptr;    // the same for what shows by itself in time
   const char* toldAnyway = nullptr;  // of a refusal that changes something all the same
   bool isOnIsland = false;
+  bool isOnce = false;  // what it was done with isn't offered a second time
   /// What it changes beside the bag, the purse, the premium box and whatever else `known` tells.
   std::string (*shows)() = nullptr;
   void (*readAnew)() = nullptr;               // has the server tell that
+  void (*retell)(OnIsland& game) = nullptr;   // the same, where nobody can ask for it
   void (*prepare)(OnIsland& game) = nullptr;  // before the menu opens, each time anew
 };
 void PrintTo(const PlayedDeed& deed, std::ostream* out);
@@ -36,6 +38,7 @@ struct PlayedDeeds {
   std::vector<PlayedDeed> played;
   std::vector<UnplayedDeed> unplayed;
 };
-PlayedDeeds deedsWithThings(), deedsBetweenPeople(), deedsOnIslands();
+PlayedDeeds deedsWithThings(), deedsBetweenPeople(), deedsOnIslands(), deedsWithPets(),
+    deedsWithFish(), deedsWithMoneyBoxes();
 
 }  // namespace morva

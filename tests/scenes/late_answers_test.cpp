@@ -29,10 +29,12 @@ namespace {
 
 using sample::Mishap;
 
+constexpr auto kTables = {deedsWithThings, deedsBetweenPeople, deedsOnIslands,
+                          deedsWithPets,   deedsWithFish,      deedsWithMoneyBoxes};
+
 std::vector<PlayedDeed> allDeeds() {
   std::vector<PlayedDeed> all;
-  for (auto list : {deedsWithThings, deedsBetweenPeople, deedsOnIslands})
-    std::ranges::copy(list().played, std::back_inserter(all));
+  for (auto list : kTables) std::ranges::copy(list().played, std::back_inserter(all));
   return all;
 }
 
@@ -63,7 +65,7 @@ std::string known() {
 struct LateAnswers : OnIsland, testing::WithParamInterface<PlayedDeed> {
   static bool isFree() { return !OperationRestrict::Instance()->RestrictFlag(); }
   /// All that a log-in would tell, and what menus ask for.
-  static void readAnew() {
+  void readAnew() {
     for (const Sent id :
          std::initializer_list<Sent>{PI_ItemList, PI_StatusList, PI_BillingList, PI_MailTitleList,
                                      PI_FriendList, PI_GroupInfoNew})
@@ -71,6 +73,7 @@ struct LateAnswers : OnIsland, testing::WithParamInterface<PlayedDeed> {
     send(StrageItemListPacket{0});
     if (!customer().part<Storage>().all.empty()) result(RequestAllStoredItems({}));
     if (deed().readAnew) deed().readAnew();
+    if (deed().retell) deed().retell(*this);
     frames(20);
   }
   static const PlayedDeed& deed() { return GetParam(); }
@@ -91,7 +94,7 @@ struct LateAnswers : OnIsland, testing::WithParamInterface<PlayedDeed> {
     _before = shown();
   }
   void act() {
-    for (const char* what : deed().taps) tap(what);
+    for (const char* what : deed().taps) *what == '=' ? driver.type(what + 1) : tap(what);
     frames(2);
     EXPECT_TRUE(until(isFree, 40)) << "the player can go on";
     frames(60);  // each line of the log has its time
@@ -117,7 +120,8 @@ struct LateAnswers : OnIsland, testing::WithParamInterface<PlayedDeed> {
     begin();
     server().mishap(deed().id, Mishap::Late);
     act();
-    EXPECT_EQ(timesLogged("時間がかかっています"), 1);
+    const auto isSlow = [this] { return timesLogged("時間がかかっています") == 1; };
+    EXPECT_TRUE(until(isSlow, 30)) << "some things are shown before anybody waits";
     EXPECT_EQ(shown(), _before) << "nobody knows yet";
     if (!isMenuOpen) UIHierarchyManager::Instance()->AllSubHierarchy();
     server().mishap(deed().id, Mishap::None);
@@ -154,12 +158,13 @@ TEST_P(LateAnswers, neverCome) {
   begin();
   server().mishap(deed().id, Mishap::Silence);
   act();
-  until([] { return false; }, 80);
+  for (int i = 0; i < 400; ++i) stepFrame(.2);
   expectOutcome(false, lateLine());
 }
 
 /// Who hears nothing does it once more. What costs again isn't even asked for.
 TEST_P(LateAnswers, comeToWhoAsksTwice) {
+  if (deed().isOnce) GTEST_SKIP();
   begin();
   server().mishap(deed().id, Mishap::Late);
   server().takeHeard();
@@ -183,7 +188,7 @@ INSTANTIATE_TEST_SUITE_P(WhoEver, LateAnswers, testing::ValuesIn(allDeeds()),
 /// None is left out without a reason.
 TEST(Deeds, areAllPlayed) {
   std::set<uint16> known;
-  for (auto list : {deedsWithThings, deedsBetweenPeople, deedsOnIslands}) {
+  for (auto list : kTables) {
     for (const auto& deed : list().played) known.insert(deed.id);
     for (const auto& deed : list().unplayed) known.insert(deed.id);
   }

@@ -1,8 +1,5 @@
 // Players fish on their islands, and sell what they have caught.
-#include "bridge/options.h"
-#include "island/fishing/fight_page.h"
 #include "island/fishing/fish.h"
-#include "island/fishing/tackle.h"
 #include "sampleworld/world/pet_care.h"
 #include "state/bag.h"
 #include "state/customer.h"
@@ -12,7 +9,7 @@
 #include "state/settings/feature_config.h"
 #include "tests/expect_error.h"
 #include "tests/game_master.h"
-#include "tests/on_island.h"
+#include "tests/island/fishing/angler.h"
 #include "ui/game_master_commands.h"
 #include "ui/menu_creater.h"
 
@@ -21,32 +18,14 @@ namespace {
 
 using sample::Mishap;
 
-struct FishingTrip : OnIsland {
+struct FishingTrip : OnIsland, Angler {
+  FishingTrip() : Angler{*this} {}
   void SetUp() override {
     enter("Mira");
     NativeConnection::goToIslands();
     tap("自分のアイランド", "アイランドを開放する");
     ASSERT_TRUE(until(isThere));
-    const auto& bag = customer().part<ItemBag>();
-    options().FishingRod = bag.findItemsByID(4101)[0]->uuid;
-    options().FishingFloat = bag.findItemsByID(5201)[0]->uuid;
-    options().FishingBait = 9501;
-    options().FishingHelpRead = 1;
-    ASSERT_TRUE(standAtWater());
-  }
-
-  /// From the middle of the island outwards.
-  static bool standAtWater() {
-    auto& player = *Player::Instance();
-    for (int32 away = 4; away < 32; ++away)
-      for (int32 yaw = 0; yaw < 360; yaw += 30) {
-        const float turn = radians(float(yaw));
-        player.UpdatePositionWithHeight(32 + float(away) * std::sin(turn),
-                                        32 + float(away) * std::cos(turn));
-        player.setRotation(float(yaw));
-        if (isAtWater()) return true;
-      }
-    return false;
+    begin();
   }
   static Fishing& fishing() { return customer().part<Fishing>(); }
   int32 points() {
@@ -56,29 +35,6 @@ struct FishingTrip : OnIsland {
     return points;
   }
 
-  static float middleOf(const char* id) {
-    for (const auto& thing : Driver::shown())
-      if (thing.id == id) return thing.area.center().x;
-    return -1;
-  }
-  static auto fightPage() { return findAny<FightPage>(); }
-  /// Strikes as soon as the mark is in the middle.
-  void hook() {
-    tap("fish");
-    ASSERT_TRUE(until([] {
-      const float mark = middleOf("mark");
-      return mark > 0 && std::abs(mark - middleOf("gauge")) < 20;
-    }));
-    EXPECT_EQ(Player::Instance()->getAvatar().isFishingEmotion(), 2);
-    tap("strike");
-    ASSERT_TRUE(until([] { return bool(fightPage()); }));
-  }
-  void land() {
-    ASSERT_TRUE(until([] {
-      if (const auto page = fightPage()) page->hold(page->fight().colour());
-      return !fightPage();
-    }));
-  }
   static bool wears(const std::array<int32, Morva_Avatar::kSlots>& before) {
     return until([&] { return Player::Instance()->m_equipUUID == before; });
   }

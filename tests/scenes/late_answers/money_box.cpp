@@ -1,0 +1,68 @@
+// What players do with the money boxes on their islands.
+#include "sampleworld/world/money_box.h"
+
+#include "island/money/money_box.h"
+#include "island/money/window_island_rezuv_box.h"
+#include "net/packets/money.h"
+#include "sampleworld/world/bag.h"
+#include "tests/scenes/late_answers.h"
+
+namespace morva {
+namespace {
+
+/// Beside a purse that has money and room for a ticket, and with one.
+void openBox(OnIsland& game) {
+  game.world.islands.tell("Mira", [](sample::Person& mira) {
+    sample::payFromPurse(mira, 1'100'000'000 - OnIsland::money());
+    if (!OnIsland::inBag(MoneyBox::kTicket)) sample::give(mira, sample::newItem(MoneyBox::kTicket));
+  });
+  CreateWindow<WindowIslandRezuvBox>({});
+  ASSERT_TRUE(game.until([] { return OnIsland::sees("億"); }));
+}
+void openEmptyBox(OnIsland& game) {
+  game.world.islands.tell("Mira", [](auto& mira) { sample::payBox(mira, -1'500'000'000); });
+  openBox(game);
+}
+
+PlayedDeed withBox(PlayedDeed deed) {
+  deed.isOnIsland = true;
+  if (!deed.prepare) deed.prepare = openBox;
+  return deed;
+}
+
+constexpr const char *kIn = "預ける：できました", *kOut = "引き出す：できました",
+                     *kTickets = "チケットを作る：できました", *kMoney = "お金に替える：できました";
+
+}  // namespace
+
+PlayedDeeds deedsWithMoneyBoxes() {
+  return {.played = {
+              withBox({.name = "putsMoneyIntoTheBox",
+                       .id = PI_DepositMoney,
+                       .taps = {"deposit", "3", "0", "0", "determine"},
+                       .toldLate = kIn}),
+              withBox({.name = "takesMoneyOutOfTheBox",
+                       .id = PI_PickupMoney,
+                       .taps = {"pickUp", "3", "0", "0", "determine"},
+                       .toldLate = kOut}),
+              withBox({.name = "makesATicketOfThePurse",
+                       .id = PI_ExchangeRezuvToMoneyTicket,
+                       .taps = {"create", "所持金", "enter", "はい"},
+                       .toldLate = kTickets}),
+              withBox({.name = "makesATicketOfTheBox",
+                       .id = PI_ExchangeDepositRezuvToMoneyTicket,
+                       .taps = {"create", "貯金箱", "enter", "はい"},
+                       .toldLate = kTickets}),
+              withBox({.name = "changesATicketForThePurse",
+                       .id = PI_ExchangeMoneyTicketToRezuv,
+                       .taps = {"exchange", "所持金", "enter", "はい"},
+                       .toldLate = kMoney}),
+              withBox({.name = "changesATicketForTheBox",
+                       .id = PI_ExchangeMoneyTicketToDepositRezuv,
+                       .taps = {"exchange", "貯金箱", "enter", "はい"},
+                       .toldLate = kMoney,
+                       .prepare = openEmptyBox}),
+          }};
+}
+
+}  // namespace morva

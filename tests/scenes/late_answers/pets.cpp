@@ -1,0 +1,129 @@
+// What players do with the pets on their islands.
+#include "island/pet_care/pet_flows.h"
+#include "island/pet_care/pet_house.h"
+#include "island/pet_care/pet_menu.h"
+#include "net/packets/pet_care.h"
+#include "net/requests/pet_care.h"
+#include "sampleworld/world/money_box.h"
+#include "sampleworld/world/pet_care.h"
+#include "state/island.h"
+#include "state/pet_care.h"
+#include "tests/scenes/late_answers.h"
+
+namespace morva {
+namespace {
+
+constexpr int32 kWoolly = 701, kHouse = 51, kEgg = 70003;
+
+void openPet(OnIsland&) { openPetMenu(kWoolly); }
+void chooseMate(OnIsland& game) {
+  openPetMenu(kWoolly);
+  game.tap("合成", "合成");
+  ASSERT_TRUE(game.until([] { return OnIsland::sees("チュウ"); }));
+  for (int i = 0; i < 2; ++i) game.tapIn(1, "text");
+}
+void holdEgg(OnIsland&) { PetFlows::hatch(customer().part<ItemBag>().findItemsByID(kEgg)[0]); }
+void meetGuest(OnIsland& game) {
+  game.world.islands.tell("Mira", [](auto& mira) { mira.send(PI_WildPetResidence, ZeroPacket{}); });
+  game.frames(10);
+  openPetMenu(PetCare::kGuest);
+}
+void openHouse(OnIsland& game) {
+  if (!PetHouse::Instance()) {
+    PetHouse::visit(game.things().getNowObj(kHouse));
+    game.tap("はい");
+  }
+  ASSERT_TRUE(game.until([] { return PetHouse::Instance() && OnIsland::sees("ペットを入れる"); }));
+}
+void bringMoney(OnIsland& game) {
+  game.world.islands.tell("Mira", [](auto& mira) { sample::payFromPurse(mira, 10000); });
+}
+
+std::string herd() {
+  std::vector<std::string> all{
+      fmt::format("points {}", customer().part<IslandState>().islandPoints)};
+  for (const auto& pet : petCare().pets)
+    all.push_back(Wire<PetBaseIslandStatusPacket>::print(pet.status));
+  for (const auto& pet : petCare().stored) all.push_back(Wire<StragePetListStatus>::print(pet));
+  std::ranges::sort(all);
+  return fmt::format("{}", fmt::join(all, "\n"));
+}
+void readHerd() { send(PI_IslandPoint), RequestStoredPets({}); }
+void tellHerd(OnIsland& game) { game.world.islands.tell("Mira", sample::tellIslandPets); }
+
+PlayedDeed withPets(PlayedDeed deed) {
+  deed.isOnIsland = true;
+  deed.shows = herd, deed.readAnew = readHerd, deed.retell = tellHerd;
+  return deed;
+}
+
+}  // namespace
+
+PlayedDeeds deedsWithPets() {
+  return {.played = {
+              withPets({.name = "hatchesAPet",
+                        .id = PI_PetHatchOut,
+                        .taps = {"はい"},
+                        .toldLate = "たまごの孵化：できました",
+                        .prepare = holdEgg}),
+              withPets({.name = "keepsAWildPet",
+                        .id = PI_WildPetKeep,
+                        .taps = {"はい", "field", "=イシ", "enter", "yes"},
+                        .toldLate = "いっしょに暮らすこと：できました",
+                        .prepare = meetGuest}),
+              withPets({.name = "renamesAPet",
+                        .id = PI_PetRename,
+                        .taps = {"名前を変える", "名前を変える", "はい", "field", "=モモ", "enter",
+                                 "yes"},
+                        .toldLate = "名前を変える：できました",
+                        .prepare = openPet}),
+              withPets({.name = "feedsAPet",
+                        .id = PI_PetFeed,
+                        .taps = {"ごはん", "ごはん", "OK", "骨つき肉", "select", "はい", "いいえ"},
+                        .toldLate = "ごはん：できました",
+                        .prepare = openPet}),
+              withPets({.name = "letsAPetForget",
+                        .id = PI_PetSkillForget,
+                        .taps = {"忘れさせる", "忘れさせる", "はい"},
+                        .toldLate = "忘れさせる：できました",
+                        .prepare = openPet}),
+              withPets({.name = "teachesAPet",
+                        .id = PI_PetEggSkill,
+                        .taps = {"覚えさせる", "覚えさせる", "もこもこの卵", "select", "はい"},
+                        .toldLate = "覚えさせる：できました",
+                        .prepare = openPet}),
+              withPets({.name = "mergesPets",
+                        .id = PI_PetSynthesize,
+                        .taps = {"はい", "受け継がない", "はい", "はい"},
+                        .toldLate = "合成：できました",
+                        .prepare = chooseMate}),
+              withPets({.name = "partsFromAPet",
+                        .id = PI_PetRelease,
+                        .taps = {"お別れ", "お別れ", "はい", "はい"},
+                        .toldLate = "お別れ：できました",
+                        .prepare = openPet}),
+              withPets({.name = "stablesAPet",
+                        .id = PI_DepositStragePet,
+                        .menu = "UI_Menu_IslandPetStorageMenu",
+                        .taps = {"預ける", "deposit", "はい"},
+                        .toldLate = "ペットを預けること：できました",
+                        .prepare = bringMoney}),
+              withPets({.name = "fetchesAPet",
+                        .id = PI_PickUpStragePet,
+                        .menu = "UI_Menu_IslandPetStorageMenu",
+                        .taps = {"引き取る", "フワ", "pickUp", "はい"},
+                        .toldLate = "ペットを引き取ること：できました"}),
+              withPets({.name = "letsAPetMoveIn",
+                        .id = PI_ShiftPetHouse,
+                        .taps = {"ペットを入れる", "モコ", "モコ", "はい"},
+                        .toldLate = "ペットの引っ越し：できました",
+                        .prepare = openHouse}),
+              withPets({.name = "fetchesAPetIntoAHouse",
+                        .id = PI_PickUpStragePetToHut,
+                        .taps = {"預けたペットを入れる", "フワ", "pickUp", "はい"},
+                        .toldLate = "ペットの引っ越し：できました",
+                        .prepare = openHouse}),
+          }};
+}
+
+}  // namespace morva
