@@ -1,5 +1,8 @@
 // What the player sees while the character makes something.
 #pragma once
+#include <functional>
+#include <optional>
+
 #include "characters/player.h"
 #include "engine/base/at_end.h"
 #include "engine/task/waits.h"
@@ -11,14 +14,17 @@ namespace morva {
 
 /// The answer counts once the work is done, which takes its time. Nothing can be touched meanwhile,
 /// unless the answer takes longer. `tell(answer, values...)` says then what came of it, or as soon
-/// as nobody waits any more.
+/// as nobody waits any more. `goOn` is called once the player may go on.
 template <class Answer, detail::KeepsNothing Tell, class... Values>
 Task<Verdict<Answer>> atWork(Settling<Answer> question, std::string title, std::string message,
-                             CancelToken token, Tell tell, Values... values) {
+                             std::function<void()> goOn, CancelToken token, Tell tell,
+                             Values... values) {
   constexpr double kUsual = 3, kShortest = .5;  // seconds
+  std::optional<AtEnd<std::function<void()>>> held(std::in_place, std::move(goOn));
   auto block = InputBlock::raise();
   const double time = std::max(kUsual + .1 * getbStatus(Bonus::bProductionDelay), kShortest);
   auto deed = std::move(question).tellsIfLate(tell, values...);
+  if (deed.done()) co_return co_await deed;  // nothing went out
   const auto window =
       co_await CreateWindowAsync<WindowTimeWaiting>({.WaitTimeSecond = float(time),
                                                      .TitleText = std::move(title),
@@ -33,6 +39,7 @@ Task<Verdict<Answer>> atWork(Settling<Answer> question, std::string title, std::
   if (!deed.done()) {
     block.release();
     if (window) window->Destory();
+    held.reset();
   }
   auto answer = co_await deed;
   if (answer.isLate) co_return answer;

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <span>
 
-#include "engine/base/at_end.h"
 #include "features/production/at_work.h"
 #include "foundation/game_colors.h"
 #include "foundation/localized_text.h"
@@ -228,14 +227,13 @@ Task<> CombinationBench::combineAsync() {
   if (!co_await agrees(question(), object(), name)) co_return;
   const EquipSynthesizePacket wish{base->uuid, material->uuid, support ? support->uuid : 0};
   _listening.clear();  // how it went shows once the work is done
-  const AtEnd follow([self = Ref(this)] {
-    if (self) self->listen(), self->followBag();
-  });
+  const auto goOn = [self = Ref(this)] {
+    if (self) self->open(self->_craft);
+  };
   auto question =
       adds() ? RequestEquipAppend(wish, whileAlive()) : RequestEquipStrengthen(wish, whileAlive());
-  const auto answer = co_await atWork(std::move(question), name, name, whileAlive(),
-                                      tellCombination, adds(), base, material);
-  if (!answer.isLate) _slots = {};
+  co_await atWork(std::move(question), name, name, goOn, whileAlive(), tellCombination, adds(),
+                  base, material);
 }
 
 }  // namespace morva

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <map>
 
-#include "engine/base/at_end.h"
 #include "features/item/window_item_inventory_select.h"
 #include "features/production/at_work.h"
 #include "features/production/product_log.h"
@@ -188,11 +187,11 @@ Task<> ProductionBench::produceAsync() {
   for (const auto& [id, item] : materials) wish.ItemUuid.push_back(item->uuid);
   const auto levels = craftLevels();
   _listening.clear();  // how it went shows once the work is done
-  const AtEnd follow([self = Ref(this)] {
+  const auto goOn = [self = Ref(this)] {
     if (self) self->listen(), self->followBag();
-  });
+  };
   co_await atWork(RequestProduct(wish, whileAlive()), craftName(_craft),
-                  "product_product_wait"_text, whileAlive(), tellProduct, materials, levels);
+                  "product_product_wait"_text, goOn, whileAlive(), tellProduct, materials, levels);
 }
 
 }  // namespace morva

@@ -1,6 +1,7 @@
 #include "features/relic/menu_relic_glass.h"
 
 #include <algorithm>
+#include <functional>
 
 #include "audio/se_manager.h"
 #include "characters/player.h"
@@ -365,6 +366,26 @@ void RelicGlassMenu::onStep() {
   if (Player::Instance()->getRelicGlassJobType() != _shownJob) refresh();
 }
 
+/// The same one stays chosen; where it is gone, the next one.
+void RelicGlassMenu::readLists() {
+  const auto follow = [this](const auto& before, const auto& now, auto key) {
+    if (size_t(_row) >= before.size()) return;
+    const auto same = std::ranges::find(now, std::invoke(key, before[size_t(_row)]), key);
+    if (same != now.end()) _row = int32(same - now.begin());
+  };
+  const auto placed = _board->placed();
+  _board->set(serversGlass().size, serversGlass().placed);
+  const auto sealed =
+      std::exchange(_sealed, customer().part<ItemBag>().getItemData(ItemDB::TYPE_RELIC_CRYSTA));
+  const auto stacks = std::exchange(_stacks, soundStacks());
+  if (page() == OPEN)
+    follow(sealed, _sealed, &Item::uuid);
+  else if (page() == REMOVE)
+    follow(placed, _board->placed(), std::identity());
+  else
+    follow(stacks, _stacks, kindOf<RelicCrystalItemPacket>);
+}
+
 /// While something is done, all stays as it was.
 void RelicGlassMenu::refresh() {
   constexpr const char* kJobPictures[] = {"", "rod", "sword"};
@@ -374,10 +395,8 @@ void RelicGlassMenu::refresh() {
   _jobPicture->texture = _shownJob ? glassPicture(kJobPictures[_shownJob % 3]) : nullptr;
   if (_isBusy) return;
 
+  readLists();
   const auto& glass = serversGlass();
-  _board->set(glass.size, glass.placed);
-  _sealed = customer().part<ItemBag>().getItemData(ItemDB::TYPE_RELIC_CRYSTA);
-  _stacks = soundStacks();
 
   for (size_t i = 0; i < _pagePictures.size(); ++i)
     _pagePictures[i]->texture = glassPicture(kPages[_pages[i % _pages.size()]].picture);

@@ -66,6 +66,7 @@ class RelicGlassMenu : public UIHierarchyMenu {
   void step(GlassCell way);
   void turnHand(int32 quarters);
 
+  void readLists();
   void refresh();
   void showHand();
   void showRows();

@@ -205,9 +205,9 @@ Task<> WindowGenerateRelicCrysta::make(CrystalRecipe recipe) {
     wish.memoryID = _known.kind == COMMON_CRYSTAL ? element : memory;  // as servers expect it
     wish.type = _isSelecting;
   }
-  const auto answer =
-      co_await awaited(RequestRelicCrysta(kind.request, wish, whileAlive()).tellsIfLate(logMaking));
-  if (!answer.isLate) tell(*answer);
+  const auto answer = co_await answeredInTime(
+      RequestRelicCrysta(kind.request, wish, whileAlive()).tellsIfLate(logMaking));
+  if (answer) tell(**answer);
 }
 
 void WindowGenerateRelicCrysta::tell(const Answer& answer) {

@@ -80,20 +80,21 @@ void logWork(const ForgeAnswer& answer, SmithMode mode) {
 Task<> forge(int32 registerID, SmithMode mode, SmithWork work, ItemRef piece, CancelToken token) {
   const CreateAndStrengthPacket wish{piece ? piece->uuid : work.recipe.product, registerID,
                                      work.recipe.materialID};
-  const auto answer =
-      co_await awaited((piece ? RequestStrengthItem(wish, token) : RequestCreateItem(wish, token))
-                           .tellsIfLate(logWork, mode));
-  if (answer.isLate) co_return;
-  if (answer->result != ForgeAnswer::SUCCESS)
-    co_return co_await tellInApp(refusalOf(answer->result, mode), token);
+  const auto inTime = co_await answeredInTime(
+      (piece ? RequestStrengthItem(wish, token) : RequestCreateItem(wish, token))
+          .tellsIfLate(logWork, mode));
+  if (!inTime) co_return;
+  const ForgeAnswer& answer = **inTime;
+  if (answer.result != ForgeAnswer::SUCCESS)
+    co_return co_await tellInApp(refusalOf(answer.result, mode), token);
   try {
     co_await hammer(token);
     co_await tellInApp(kWords[size_t(mode)].success, token);
   } catch (const Cancelled&) {
-    tellProduct(Item(answer->item), mode);
+    tellProduct(Item(answer.item), mode);
     throw;
   }
-  tellProduct(Item(answer->item), mode);
+  tellProduct(Item(answer.item), mode);
 }
 
 }  // namespace morva

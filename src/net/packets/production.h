@@ -5,7 +5,7 @@
 namespace morva {
 
 constexpr PacketIdToClient PI_Production{0x8001, kAnswered};
-constexpr PacketIdToClient PI_Production2{0x8002, kSettled};
+constexpr PacketIdToClient PI_Production2{0x8002, kOneAtATime};
 
 /// The player makes something. 0x8002 asks for the longer answer. Sent as 0x8001, 0x8002.
 struct ProductionPacket {

@@ -4,9 +4,9 @@
 
 namespace morva {
 
-constexpr PacketIdToClient PI_GenerateRelicCrystaNormal{0x2530, kSettled};
-constexpr PacketIdToClient PI_GenerateRelicCrystaSelect{0x2531, kSettled};
-constexpr PacketIdToClient PI_GenerateRelicCrystaFaded{0x2532, kSettled};
+constexpr PacketIdToClient PI_GenerateRelicCrystaNormal{0x2530, kOneAtATime};
+constexpr PacketIdToClient PI_GenerateRelicCrystaSelect{0x2531, kOneAtATime};
+constexpr PacketIdToClient PI_GenerateRelicCrystaFaded{0x2532, kOneAtATime};
 constexpr PacketIdToClient PI_RelicInfo{0xB200, kAnswered};
 constexpr PacketIdToClient PI_RelicCrystalSet{0xB201, kOneAtATime};
 constexpr PacketIdToClient PI_RelicCrystalUnset{0xB202, kOneAtATime};

@@ -8,8 +8,8 @@ constexpr PacketIdToClient PI_EquipStrengthen{0x012D, kSettled};
 constexpr PacketIdToClient PI_EquipAppend{0x012E, kSettled};
 constexpr PacketIdToClient PI_CristaAttach{0x2120, kOneAtATime};
 constexpr PacketIdToClient PI_CristaExtract{0x2121, kOneAtATime};
-constexpr PacketIdToClient PI_ItemStrength{0xB700, kSettled};
-constexpr PacketIdToClient PI_ItemCreate{0xB701, kSettled};
+constexpr PacketIdToClient PI_ItemStrength{0xB700, kOneAtATime};
+constexpr PacketIdToClient PI_ItemCreate{0xB701, kOneAtATime};
 
 /// A crysta goes into a piece of equipment, or out of it. Sent as 0x2120, 0x2121.
 struct CristaAttachPacket {

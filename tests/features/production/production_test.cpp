@@ -109,6 +109,19 @@ TEST_F(Production, claimsNothingThatTheServerDidNotGrant) {
     }
 }
 
+TEST_F(Production, followsTheBagWhileAnAnswerIsLate) {
+  layOutHerbs();
+  world.willow.mishap(PI_Production2, Mishap::Late);
+  tap("作る", "決定");
+  ASSERT_TRUE(until([] { return isLogged("時間がかかっています"); }, 40));
+  const int32 moss = count(kMoss);
+  world.willow.tell("Mira", [](auto& mira) {
+    give(mira, {.id = kMoss, .slotnum = 1, .flag = ItemPacket::STACKABLE});
+  });
+  ASSERT_TRUE(until([=] { return count(kMoss) == moss + 1; }, 10));
+  EXPECT_TRUE(shows(getRString("string_format_value_separator_value_4_digits", 2, moss + 1), 2));
+}
+
 TEST_F(Production, leavesTouchesFreeWhenItsMenuCloses) {
   layOutHerbs();
   world.willow.mishap(PI_Production2, Mishap::Silence);

@@ -83,6 +83,19 @@ TEST_F(Smith, claimsNothingThatTheServerDidNotGrant) {
   tap("閉じる");
 }
 
+/// The player goes on while the answer is late, but pays once.
+TEST_F(Smith, worksOnOneThingAtATime) {
+  const size_t better = count(kBetterSword);
+  world.willow.mishap(PI_ItemStrength, Mishap::Late);
+  for (const char* said : {"時間がかかっています", "前の結果を待っています"}) {
+    tap("use", "☆異端 Lv1", "☆異端 Lv1", "OK");
+    ASSERT_TRUE(until([=] { return isLogged(said); }, 40)) << said;
+  }
+  world.willow.mishap(PI_ItemStrength, Mishap::None);
+  EXPECT_TRUE(until([=] { return count(kBetterSword) == better + 1; }, 5));
+  EXPECT_EQ(money(), 800);
+}
+
 TEST_F(Smith, tellsThePoorWhatIsMissing) {
   world.willow.tell("Mira", [](sample::Person& mira) {
     mira.part<sample::Purse>().coins = 10;
