@@ -12,6 +12,7 @@
 #include "state/customer.h"
 #include "state/news.h"
 #include "ui/awaited.h"
+#include "ui/items/item_pick.h"
 #include "ui/list/list_scroll.h"
 #include "ui/log/text_log.h"
 #include "ui/menu_rows.h"
@@ -60,12 +61,12 @@ class MenuHairAndFacePreview : public UIHierarchyMenu {
   void turn(int32 way) {
     constexpr int32 kCount = int32(std::size(kLookKinds));
     _kind = (_kind + way + kCount) % kCount;
-    _chosen = nullptr;
+    _pick = {};
     show();
   }
 
   void reset() {
-    _chosen = nullptr;
+    _pick = {};
     for (int32 kind = 0; kind < int32(std::size(kLookKinds)); ++kind)
       tryOn(kind, ownFigure().*kLookKinds[kind].own);
     _figure->rebuild();
@@ -77,24 +78,18 @@ class MenuHairAndFacePreview : public UIHierarchyMenu {
 
  private:
   void readItems() {
-    auto& items = *ItemManager::Instance();
-    items.getChargeItemListFromNative();
+    auto& manager = *ItemManager::Instance();
+    manager.getChargeItemListFromNative();
+    auto items = customer().part<ItemBag>().getItemMenuData(ItemBag::MENU_USE,
+                                                            ItemBag::MENU_FILTER_IDUNIQUE);
+    std::ranges::copy(manager.chargeItem, std::back_inserter(items));
     _owned.clear();
-    gather(customer().part<ItemBag>().getItemMenuData(ItemBag::MENU_USE,
-                                                      ItemBag::MENU_FILTER_IDUNIQUE));
-    gather(items.chargeItem);
-    const auto isChosen = [this](const LookItem& look) {
-      return _chosen && look.item->id == _chosen->id && look.item->uuid == _chosen->uuid;
-    };
-    const auto still = std::ranges::find_if(_owned, isChosen);
-    _chosen = still == _owned.end() ? nullptr : still->item;
-    show();
-  }
-  void gather(const ItemBag::Items& items) {
     for (const auto& item : items) {
       const auto look = std::ranges::find(_table, item->id, &PreviewHeadData::itemID);
       if (look != _table.end()) _owned.push_back({item, *look});
     }
+    _pick.follow(items);
+    show();
   }
 
   /// What the character has now; nobody knows a name for some of it.
@@ -113,12 +108,13 @@ class MenuHairAndFacePreview : public UIHierarchyMenu {
     auto shown =
         _owned | std::views::filter([this](auto& look) { return look.look.type == _kind; });
     _name(kind);
-    _current(getRString(kLookKinds[_kind].current, _chosen ? _chosen->getName() : currentName()));
+    _current(
+        getRString(kLookKinds[_kind].current, _pick ? _pick.chosen()->getName() : currentName()));
     _nothing(getRString("do_not_have", kind));
     _isEmpty(shown.empty());
     _list->show(shown,
                 {column([](const LookItem& look) { return look.item->getName(); }),
-                 column([this](const LookItem& look) { return look.item == _chosen; }),
+                 column([this](const LookItem& look) { return _pick.isChosen(look.item); }),
                  column([](const LookItem& look) { return look.item->getHaveNum(); })},
                 bind(this, &MenuHairAndFacePreview::choose));
   }
@@ -131,8 +127,7 @@ class MenuHairAndFacePreview : public UIHierarchyMenu {
   }
 
   void choose(const LookItem& look) {
-    if (look.item == _chosen) return void(use(look.item));
-    _chosen = look.item;
+    if (_pick.tap(look.item)) return void(use(look.item));
     tryOn(look.look.type, look.look.dataID);
     _figure->rebuild();
     show();
@@ -165,7 +160,7 @@ class MenuHairAndFacePreview : public UIHierarchyMenu {
   std::vector<PreviewHeadData> _table;
   std::vector<LookItem> _owned;  // of the bag, then of the box
   int32 _kind = 0;
-  ItemRef _chosen;
+  ItemPick _pick;
 };
 
 const auto inMenus =

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "characters/player.h"
+#include "engine/base/at_end.h"
 #include "foundation/game_colors.h"
 #include "state/customer.h"
 #include "state/faith.h"
@@ -121,6 +122,14 @@ void PointSpending::show(ListScroll& list, std::function<void(int32, int32)> cho
             [chosen = std::move(chosen)](const PointRow&, ListChoice choice) {
               chosen(choice.row, choice.action);
             });
+}
+
+Task<> SpendingView::settle(Task<Verdict<ResultPacket>> answer) {
+  if (answer.done()) co_return;  // nothing went out
+  _spending.handOver();
+  const AtEnd forget([this] { _spending.takeAnswer(true); });  // unless it is known, it is read
+  _spending.takeAnswer((co_await std::move(answer))->result == 0);
+  refresh();
 }
 
 }  // namespace morva

@@ -4,7 +4,8 @@
 #include <functional>
 #include <vector>
 
-#include "engine/base/types.h"
+#include "features/status/status_view.h"
+#include "net/deed.h"
 
 namespace morva {
 
@@ -47,6 +48,23 @@ class PointSpending {
  private:
   std::vector<Row> _rows;
   int32 _free = 0;
+};
+
+/// A page on which they are spent.
+class SpendingView : public StatusView {
+ public:
+  void open() override {
+    _spending.clear();
+    refresh();
+  }
+  MEMBERS(SpendingView, StatusView)
+
+ protected:
+  virtual void refresh() = 0;
+  /// The answer is about all that is chosen.
+  Task<> settle(Task<Verdict<ResultPacket>> answer);
+
+  PointSpending _spending;
 };
 
 }  // namespace morva

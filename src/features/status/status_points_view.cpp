@@ -1,10 +1,8 @@
 // How strong the character is, and would be with the points that the player has chosen.
 #include "battle/own_status.h"
 #include "characters/player.h"
-#include "engine/base/at_end.h"
 #include "features/status/point_spending.h"
 #include "features/status/status_values.h"
-#include "features/status/status_view.h"
 #include "features/zuridodur/zuridodur.h"
 #include "foundation/game_colors.h"
 #include "foundation/localized_text.h"
@@ -42,13 +40,8 @@ std::string change(int32 now, int32 before) {
 
 float share(int32 part, int32 whole) { return whole > 0 ? float(part) / float(whole) : 0; }
 
-class StatusPointsView : public StatusView {
+class StatusPointsView : public SpendingView {
  public:
-  void open() override {
-    _spending.clear();
-    refresh();
-  }
-
   Task<> confirm() {
     if (!co_await agrees("status_up_confirm_message", object(), "status_up_confirm_title"))
       co_return;
@@ -56,18 +49,13 @@ class StatusPointsView : public StatusView {
       const auto& row = _spending.rows()[strength];
       return int16(row.then() + row.chosen);
     };
-    auto asked =
+    co_await settle(
         awaited(RequestStatusAllocation(
                     {total(0), total(3), total(2), total(1), total(4), total(5)}, whileAlive()),
-                object(), "status"_text);
-    if (asked.done()) co_return;  // nothing went out
-    _spending.handOver();
-    const AtEnd forget([this] { _spending.takeAnswer(true); });  // unless it is known, it is read
-    _spending.takeAnswer((co_await std::move(asked))->result == 0);
-    refresh();
+                object(), "status"_text));
   }
 
-  MEMBERS(StatusPointsView, StatusView, _values, _strengths, _money, _level, _experience, _left,
+  MEMBERS(StatusPointsView, SpendingView, _values, _strengths, _money, _level, _experience, _left,
           _hp, _mp, _isChosen, confirm)
 
  protected:
@@ -78,7 +66,7 @@ class StatusPointsView : public StatusView {
  private:
   static const AvatarStatus& now() { return customer().part<PlayerStatus>().status; }
 
-  void refresh() {
+  void refresh() override {
     const auto player = Player::Instance();
     const int32 faith =
         player && player->IsUseFaith() ? customer().part<Faith>().countedLevel() : 0;
@@ -123,7 +111,6 @@ class StatusPointsView : public StatusView {
   UIEvent<int32> _left;
   UIEvent<float> _hp, _mp;
   UIEvent<bool> _isChosen;
-  PointSpending _spending;
 };
 
 }  // namespace

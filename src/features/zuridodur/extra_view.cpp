@@ -1,7 +1,5 @@
 // Status points that are spent on special statuses.
-#include "engine/base/at_end.h"
 #include "features/status/point_spending.h"
-#include "features/status/status_view.h"
 #include "foundation/localized_text.h"
 #include "net/requests/zuridodur.h"
 #include "state/status.h"
@@ -23,13 +21,8 @@ constexpr std::pair<const char*, const char*> kExtras[] = {
     {"zuridodur_sp_STATUS_BLB"_text, "zuridodur_sp_info7"_text},
 };
 
-class ExtraStatusView : public StatusView {
+class ExtraStatusView : public SpendingView {
  public:
-  void open() override {
-    _spending.clear();
-    refresh();
-  }
-
   Task<> confirm() {
     if (!co_await agrees("extra_status_up_confirm_message", object(),
                          "extra_status_up_confirm_title"))
@@ -39,16 +32,11 @@ class ExtraStatusView : public StatusView {
       if (row.chosen > 0) totals.exstatus.push_back({index, int16(row.then() + row.chosen)});
       ++index;
     }
-    auto asked = awaited(RequestExtraAllocation(totals, whileAlive()), object(),
-                         "zuridodur_specialstatus"_text);
-    if (asked.done()) co_return;  // nothing went out
-    _spending.handOver();
-    const AtEnd forget([this] { _spending.takeAnswer(true); });  // unless it is known, it is read
-    _spending.takeAnswer((co_await std::move(asked))->result == 0);
-    refresh();
+    co_await settle(awaited(RequestExtraAllocation(totals, whileAlive()), object(),
+                            "zuridodur_specialstatus"_text));
   }
 
-  MEMBERS(ExtraStatusView, StatusView, _list, _left, _isChosen, confirm)
+  MEMBERS(ExtraStatusView, SpendingView, _list, _left, _isChosen, confirm)
 
  protected:
   void onCreate() override {
@@ -56,7 +44,7 @@ class ExtraStatusView : public StatusView {
   }
 
  private:
-  void refresh() {
+  void refresh() override {
     constexpr int32 kLimit = 100;
     const auto& extra = customer().part<Zuridodur>().extra;
     std::vector<PointSpending::Row> rows;
@@ -78,7 +66,6 @@ class ExtraStatusView : public StatusView {
   Ref<ListScroll> _list;
   UIEvent<int32> _left;
   UIEvent<bool> _isChosen;
-  PointSpending _spending;
 };
 
 }  // namespace
