@@ -103,8 +103,8 @@ class MenuMailPost : public UIHierarchyMenu {
     for (const auto& mail : mails())
       if (isMeant(mail)) keys.push_back(mail.key());
     if (keys.empty() || !co_await agrees(question, object(), title)) co_return;
-    const auto isDone = co_await removeMails(std::move(keys), whileAlive());
-    if (isDone.value_or(false)) _marks = false, _marked.clear();
+    const auto answer = co_await removeMails(std::move(keys), whileAlive());
+    if (!answer.isLate && answer->result == 0) _marks = false, _marked.clear();
     co_await read();
   }
 

@@ -55,21 +55,20 @@ void endInvitation(const ResultPacket& answer, const PrimalKeyPacket& mail, cons
 }  // namespace
 
 /// Asked all at once. The player reads one line in time, else one of each.
-Task<std::optional<bool>> removeMails(std::vector<PrimalKeyPacket> mails, CancelToken token) {
+Task<Verdict<ResultPacket>> removeMails(std::vector<PrimalKeyPacket> mails, CancelToken token) {
   std::vector<Deed<Verdict<ResultPacket>>> questions;
   for (auto& mail : mails)
     questions.push_back(DeleteMail(std::move(mail), token).tellsIfLate(tellDeletion));
   const auto answers = co_await awaited(std::move(questions));
-  const auto refusal =
-      std::ranges::find_if(answers, [](const auto& answer) { return answer->result != 0; });
-  const bool isGranted = refusal == answers.end();
-  if (std::ranges::none_of(answers, &Verdict<ResultPacket>::isLate)) {
-    tellDeletion(isGranted ? ResultPacket{} : **refusal);
-    co_return isGranted;
-  }
-  for (const auto& answer : answers)
-    if (!answer.isLate && answer->result != 0) tellDeletion(*answer);
-  co_return std::nullopt;
+  const auto isRefusal = [](const auto& answer) { return answer->result != 0; };
+  auto worst = *std::ranges::max_element(answers, {}, isRefusal);
+  worst.isLate = std::ranges::any_of(answers, &Verdict<ResultPacket>::isLate);
+  if (!worst.isLate)
+    tellDeletion(*worst);
+  else
+    for (const auto& answer : answers)
+      if (!answer.isLate && isRefusal(answer)) tellDeletion(*answer);
+  co_return worst;
 }
 
 void WindowReceivedMail::SetTransmitData(const WindowTransmitData& data) {
@@ -129,7 +128,8 @@ Task<> WindowReceivedMail::remove() {
 }
 
 Task<> WindowReceivedMail::erase() {
-  if (co_await removeMails({_mail.key()}, whileAlive())) close();
+  const auto answer = co_await removeMails({_mail.key()}, whileAlive());
+  if (!answer.isLate || answer->result == 0) close();
 }
 
 Task<> WindowReceivedMail::answerInvitation(bool accepts) {

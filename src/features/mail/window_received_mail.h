@@ -1,15 +1,14 @@
 // A mail, and what the player can do with it. Whatever is done to it, it closes then.
 #pragma once
-#include <optional>
-
 #include "features/mail/mail.h"
+#include "net/deed.h"
 #include "ui/widgets/button_expansion.h"
 #include "ui/window_creater.h"
 
 namespace morva {
 
-/// True when they are gone; none when the player has gone on. They read how it went.
-Task<std::optional<bool>> removeMails(std::vector<PrimalKeyPacket> mails, CancelToken token);
+/// The player reads how it went. A refusal, if there is one.
+Task<Verdict<ResultPacket>> removeMails(std::vector<PrimalKeyPacket> mails, CancelToken token);
 
 class WindowReceivedMail : public UIHierarchyWindow {
  public:

@@ -174,6 +174,7 @@ Task<> serve(int32 pet, Serving serving, Owner owner, std::function<Task<>()> la
   if (!eater) co_return;
   const Pet before = eater->status;
   auto reaction = RequestPetFood(std::move(meal), {});
+  if (reaction.done()) co_return;  // nothing went out
   if (serving) co_await serving(Color::argb(kind.color));
   const auto answer = co_await answeredInTime(std::move(reaction));
   if (!answer) co_return;

@@ -74,19 +74,23 @@ const auto itemDecide = on<ReceiveTradeItemDecide>(PI_TradeItemDecide);
 void ReceiveTradeOtherItemDecide(const ZeroPacket&) { trade().other.state = Trade::ST_ITEMDECIDE; }
 const auto otherItemDecide = on<ReceiveTradeOtherItemDecide>(PI_TradeOtherItemDecide);
 
+/// Else an answer to it is about a trade that the player has left.
+bool isOfferFixed() { return trade().own.state >= Trade::ST_ITEMDECIDE; }
+
 void ReceiveTradeFinalDecide(const TradeFinalDecidePacketRes& answer) {
+  if (!isOfferFixed()) return;
   if (answer.result.result == 0) return void(trade().own.state = Trade::ST_FINAL);
   tellError(IDIOM_TRADE_FDIC_FAIL);
   send(PI_TradeCancel);
 }
 const auto finalDecide = on<ReceiveTradeFinalDecide>();
 
-/// Both have agreed, and things change hands; or they can't. The player may have left the trade
-/// meanwhile.
+/// Both have agreed, and things change hands; or they can't.
 void ReceiveTradeOtherFinalDecide(const ResultPacket& answer) {
+  if (!isOfferFixed()) return;
   switch (answer.result) {
     case TradeFinalDecidePacketRes::TRADE_SUCCESS:
-      if (!trade().IsTradeable()) trade().own.state = trade().other.state = Trade::ST_FINAL;
+      trade().own.state = trade().other.state = Trade::ST_FINAL;
       return;
     case TradeFinalDecidePacketRes::TRADE_EXCESS_MONEY:
       tellError(IDIOM_TRADE_MNY_FULL);

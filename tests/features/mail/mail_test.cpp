@@ -1,6 +1,7 @@
 // A person gets letters, takes what comes with them, and writes back.
 #include "features/mail/mail.h"
 
+#include "features/mail/window_received_mail.h"
 #include "foundation/setting.h"
 #include "net/packets/mail.h"
 #include "state/bag.h"
@@ -94,6 +95,16 @@ TEST_F(Post, answersGetLost) {
     tap("ようこそ", "remove", "yes");
     EXPECT_TRUE(until([&] { return isLogged(said); }, 20)) << said;
   }
+}
+
+TEST_F(Post, aLetterClosesHoweverLateItIsDeleted) {
+  read("ようこそ");
+  world.willow.mishap(PI_MailErase, Mishap::Late);
+  tap("remove", "yes");
+  ASSERT_TRUE(until([] { return isLogged("時間がかかっています"); }, 20));
+  EXPECT_TRUE(findAny<WindowReceivedMail>());
+  world.willow.mishap(PI_MailErase, Mishap::None);
+  EXPECT_TRUE(until([] { return !findAny<WindowReceivedMail>(); }, 5));
 }
 
 TEST(MailTime, isUniversalAndShownOnThePlayersClock) {

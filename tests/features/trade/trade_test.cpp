@@ -101,17 +101,18 @@ TEST_F(Bargain, isToldThoughThePlayerGaveUp) {
   EXPECT_FALSE(isLogged("取引は中止"));
 }
 
-/// The trade counts as cancelled by then.
+/// The trade counts as cancelled by then, and the player asks for another one.
 TEST_F(Bargain, isToldAfterItsEnd) {
   seeBoth();
   world.willow.mishap(PI_TradeFinalDecide, sample::Mishap::Silence);
   tap("yes", "ok");
   ASSERT_TRUE(until([] { return !isOpen() && trade().IsTradeable(); }, 5));
+  trade().begin(trade().targetuuid, Trade::ST_INVITE, Trade::ST_REQUEST);
   world.willow.tell("Tobin", [](sample::Person& tobin) {
     tobin.send(PI_TradeOtherFinalDecide, ResultPacket{TradeFinalDecidePacketRes::TRADE_SUCCESS});
   });
   EXPECT_TRUE(until([] { return isLogged("赤いポーションを1個渡しました。"); }, 5));
-  EXPECT_TRUE(trade().IsTradeable());
+  EXPECT_EQ(trade().own.state, Trade::ST_INVITE);
 }
 
 TEST_F(Bargain, givesWhatIsChosenWhileTheBagChanges) {
