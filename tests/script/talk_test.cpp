@@ -244,6 +244,8 @@ TEST_F(Talk, anOldTapTurnsNoPage) {
 TEST_F(Talk, whomTheServerDoesntBelieveIsLedToTheTitle) {
   world.willow.mishap(PI_EventStart, sample::Mishap::Refused);
   walkToShells();
+  ASSERT_TRUE(shows("最後の会話は記録されていない", 10));
+  tap("OK");
   EXPECT_TRUE(reaches("Title"));
 }
 

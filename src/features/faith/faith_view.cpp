@@ -31,13 +31,8 @@ struct RaisedStatus {
                          {"character_status_vit"_text, 3}, {"character_status_agi"_text, 2},
                          {"character_status_dex"_text, 5}, {"character_status_crt"_text, 6}};
 
-AnswerWords wordsOfRefusal(const ResultPacket& answer) {
-  if (answer.result == 0) return {};
-  return {.text = "server_refused"_text, .isGood = false, .title = ""};
-}
-
 AnswerWords wordsOfChange(const FaithChangePacketRes& answer, int8 god) {
-  if (answer.result != 0) return wordsOfRefusal({1});
+  if (answer.result != 0) return {.text = "server_refused"_text, .isGood = false, .title = ""};
   const bool hasLostPowers = answer.extraResult == FaithChangePacketRes::RESULT_UPDATE_SKILL_SLOT;
   return {.text = hasLostPowers ? getRString("faith_skill_slot_remove"_text)
                   : god         ? getRString("faith_change_format"_text, GetGodNameLong(god))
@@ -201,8 +196,8 @@ class FaithView : public StatusView {
   Task<> borrow(int16 skill) {
     auto skills = faith().skills();
     skills[_place] = skill;
-    const auto answer =
-        co_await awaited(RequestChangeFaithSkill(skills, whileAlive()), object(), wordsOfRefusal);
+    const auto answer = co_await awaited(RequestChangeFaithSkill(skills, whileAlive()), object(),
+                                         "faith_skills"_text);
     if (answer->result == 0 && !answer.isLate) show(Page);
   }
 

@@ -70,11 +70,6 @@ AnswerWords wordsOfJoining(const ResultPacket& answer, const std::string& title,
           .isTyped = true};
 }
 
-AnswerWords wordsOfSetting(const ResultPacket& answer) {
-  if (answer.result == ChatRoom::ERR_SUCCESS) return {};
-  return {.text = "group_err_setting"_text, .isGood = false};
-}
-
 class MenuGroupChat : public UIHierarchyMenu {
  public:
   Task<bool> InitializeAsync() override {
@@ -177,7 +172,10 @@ class MenuGroupChat : public UIHierarchyMenu {
   }
   /// New settings travel like a new room.
   Task<> send(GroupNewSetting setting) {
-    co_await awaited(CreateGroup(std::move(setting), whileAlive()), object(), wordsOfSetting);
+    const auto answer =
+        co_await awaited(CreateGroup(std::move(setting), whileAlive()).named("group_title"_text));
+    if (!answer.isLate && answer->result != ChatRoom::ERR_SUCCESS)
+      co_await tell("group_err_setting"_text, object());
   }
 
   static void showLines(int32 type) {

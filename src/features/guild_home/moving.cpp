@@ -74,7 +74,7 @@ Task<bool> goToGuildHome(Ref<SceneObject> owner, CancelToken token) {
   const auto isHere = NativeConnection::isGuildHomeHere();
   if (!isHere) {
     const bool isKnown = !NativeConnection::guildHomeWorlds().empty();
-    tell(isKnown ? "guildhome_none"_text : "communi_error"_text, owner, "guildhome");
+    tell(isKnown ? "guildhome_none"_text : "guildhome_worlds_unknown"_text, owner, "guildhome");
     co_return false;
   }
   {
@@ -97,7 +97,7 @@ Task<> moveGuildHome(Ref<SceneObject> owner, CancelToken token) {
   const auto areas = GetGuildHomeAreaAll();
   const auto worlds = NativeConnection::guildHomeWorlds();
   const auto now = NativeConnection::getGuildHomeDataFromNative();
-  if (worlds.empty()) co_return co_await tell("communi_error", owner, "guildhome");
+  if (worlds.empty()) co_return co_await tell("guildhome_worlds_unknown"_text, owner, "guildhome");
   for (;;) {
     const int32 area =
         co_await choose("guildhome_area"_text, areas, &GuildHomeArea::name, now.areaName, owner);

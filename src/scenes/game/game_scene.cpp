@@ -4,6 +4,7 @@
 #include "bridge/connection.h"
 #include "engine/base/log.h"
 #include "engine/object/world.h"
+#include "foundation/localized_text.h"
 #include "foundation/scene_controller.h"
 #include "net/client_socket.h"
 #include "presentation/script/stamp_card.h"
@@ -29,8 +30,9 @@ Task<bool> GameScene::InitializeAsync() {
     co_return false;
   }
   if (!isReady && isHere(ISLAND)) {
-    InAppCreateSystemConfirmWindow("communi_error", "ok",
-                                   [] { ChangeSceneWithFade(eScene::Title); });
+    InAppCreateSystemConfirmWindow(
+        NativeConnection::IsNetworkError() ? "communi_error"_text : "timeouted_signal"_text, "ok",
+        [] { ChangeSceneWithFade(eScene::Title); });
     co_return false;
   }
   if (!isReady) clientSocket().SetError();  // the first frame leads to the Reconnect scene

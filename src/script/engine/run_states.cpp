@@ -1,6 +1,7 @@
 // What a script waits for, and how it goes on.
 #include "characters/player.h"
 #include "engine/base/log.h"
+#include "foundation/localized_text.h"
 #include "foundation/scene_controller.h"
 #include "net/client_socket.h"
 #include "presentation/script/script_effect_manager.h"
@@ -10,6 +11,7 @@
 #include "state/customer.h"
 #include "state/settings/feature_config.h"
 #include "state/trade.h"
+#include "ui/in_app/in_app_create.h"
 #include "ui/log/text_log.h"
 #include "ui/ui_hierarchy_manager.h"
 #include "world/area/area_manager.h"
@@ -279,7 +281,8 @@ void Script::step() {
   if (customer().part<Trade>().isOpen() || _isRefused || isWarpExe()) return stopDisplay();
   if (server == ScriptState::EVENT_EXE_FAIL) {
     _isRefused = true;
-    SceneController::Instance()->ChangeScene(eScene::Title);
+    InAppCreateSystemConfirmWindow("quest_unheard"_text, "ok",
+                                   [] { SceneController::Instance()->ChangeScene(eScene::Title); });
     return;
   }
   const auto type = history.run.callType;
