@@ -75,7 +75,14 @@ Task<bool> AvatarDeleteAsync(int32 avataruuid, CancelToken token) {
 
 Settling<ResultPacket> SendAvatarNameChange(int32 uuid, std::string newName, CancelToken token) {
   CharacterRenameTicketUsePacket wish{.avatarUuid = uuid, .newName = newName};
-  return askAndSettle<ResultPacket>(wish, kPatience, std::move(token), kStoredAlready,
+  const auto follow = [=] {
+    auto& catalog = customer().part<AccountAvatars>().catalog;
+    if (!catalog) return;
+    catalog = std::make_shared<PersonaSlotPacket>(*catalog);
+    for (auto& figure : catalog->array)
+      if (figure.uuid == uuid) figure.name = newName;
+  };
+  return askAndSettle<ResultPacket>(wish, kPatience, std::move(token), ifGranted(follow),
                                     [] { send(PI_AvatarCatalog); });
 }
 

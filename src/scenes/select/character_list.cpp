@@ -5,6 +5,7 @@
 #include "engine/ui/opacity_group.h"
 #include "foundation/localized_text.h"
 #include "net/packets/mission.h"
+#include "state/avatar.h"
 #include "state/customer.h"
 #include "state/jobs.h"
 #include "state/mission.h"
@@ -39,6 +40,14 @@ void offerStep(ButtonExpansion& button, bool offered) {
 }
 
 }  // namespace
+
+void CharacterList::load() {
+  _row.load();
+  _shown = customer().part<AccountAvatars>().catalog;
+}
+bool CharacterList::isOutdated() const {
+  return _shown != customer().part<AccountAvatars>().catalog;
+}
 
 bool CharacterList::select(int32 uuid) {
   const int32 slot = _row.slotOf(uuid);

@@ -6,12 +6,16 @@
 
 namespace morva {
 
+struct PersonaSlotPacket;
+
 /// Behind the last character there is one more place while the account has room for another.
 class CharacterList : public Component {
  public:
   // What the next two change shows with the next refresh.
   /// Takes the characters as the server told them last.
-  void load() { _row.load(); }
+  void load();
+  /// The server has told them anew since.
+  bool isOutdated() const;
   /// None at the empty place.
   Ref<Vicinage> selected() const { return _row.at(_selected); }
   /// The first one, and false, when there is no such character.
@@ -50,6 +54,7 @@ class CharacterList : public Component {
   Ref<CharacterNames> _names;
 
   CharacterRow _row;
+  std::shared_ptr<PersonaSlotPacket> _shown;
   int32 _selected = 0;
 
   struct Unsorted {

@@ -32,7 +32,12 @@ Task<bool> MenuCharacterSelect::InitializeAsync() {
   co_return true;
 }
 
+/// A new name may be granted late.
 void MenuCharacterSelect::onStep() {
+  if (_menuState == eMenuState::AvatarList && _characters->isOutdated()) {
+    _characters->load();
+    _characters->refresh();
+  }
   if (auto time = formatTime(localNow(), "HH:mm"); time != _time) _stringEventTime(_time = time);
 }
 

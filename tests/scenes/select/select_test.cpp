@@ -220,6 +220,17 @@ TEST_F(Selection, aRenameCountsThoughItsAnswerIsLost) {
   EXPECT_EQ(selected(), "Lina");
 }
 
+TEST_F(Selection, aRenameShowsHoweverLateItIsGranted) {
+  world.willow.mishap(PI_CharacterRenameTicketUse, Mishap::Late);
+  follow("openSetting rename field =Lina enter yes");
+  ASSERT_TRUE(shows(kTimeout, 40));
+  tap("ok");
+  EXPECT_EQ(selected(), "Mira");
+  world.willow.mishap(PI_CharacterRenameTicketUse, Mishap::None);
+  EXPECT_TRUE(until([&] { return selected() == "Lina"; }, 5));
+  EXPECT_EQ(world.willow.part<sample::RenameTickets>().left, 2);
+}
+
 TEST_F(Selection, aRenameEndsWithItsScene) {
   world.willow.mishap(PI_CharacterRenameTicketUse, Mishap::Silence);
   follow("openSetting rename field =Lina enter yes");
