@@ -51,9 +51,7 @@ ItemRef itemOf(int32 uuid) {
 }
 ItemRef normalWeapon() { return itemOf(Player::Instance()->m_equipUUID[Slot::WEAPON]); }
 
-void tellRefusal(const CacheDressupPresetExportPacketRes& answer) {
-  if (answer.resultStatus != 0) textLog().say(MSG_ERROR, "server_refused"_text);
-}
+bool areKept(const CacheDressupPresetExportPacketRes& answer) { return answer.resultStatus == 0; }
 
 class MenuDressup : public UIHierarchyMenu {
  public:
@@ -182,7 +180,9 @@ class MenuDressup : public UIHierarchyMenu {
       for (const int32 uuid : _outfits[set]) parts.push_back({uuid});
     }
     const int32 mine = ++_saves;
-    co_await awaited(RequestDressupExport(std::move(sets), whileAlive()).tells(tellRefusal));
+    const auto answer = co_await awaited(
+        RequestDressupExport(std::move(sets), whileAlive()).named("dressup_preset"_text, areKept));
+    if (!answer.isLate && !areKept(*answer)) textLog().say(MSG_ERROR, "server_refused"_text);
     if (mine != _saves) co_return;  // all sets have gone out anew since
     read();
     show();

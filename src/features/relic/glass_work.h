@@ -35,6 +35,7 @@ class GlassWork : public Component {
   Task<Granted<Answer>> insist(std::function<Deed<Granted<Answer>>()> request) {
     for (;;) {
       const auto deed = co_await heldUp(request());
+      whileAlive().throwIfCancelled();  // the menu may have closed meanwhile
       if (!deed.done()) throw Cancelled();
       auto granted = co_await deed;
       if (granted || !co_await wantsAgain()) co_return granted;
