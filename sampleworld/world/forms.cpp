@@ -101,6 +101,7 @@ void combine(Person& who, const TransformCompositePacket& wish) {
   who.send(made);
 }
 const auto combining = answers<combine>();
+const auto combinesNothing = refuses(PI_TransformComposite, TransformCompositePacketRes{2, {}, {}});
 
 void disguise(Person& who, std::istream& words) {
   int32 model = -1;

@@ -147,10 +147,12 @@ void GameServer::answerInVain(Guest& guest, uint16 id, ByteView payload) {
   if (!who) return answer(guest, id, payload);
   const auto looks = who->figure;
   const Place place = who->place;
+  const auto life = std::tuple(who->hp, who->mp, who->condition);
   std::vector<std::pair<const Memory*, Bytes>> before;
   for (const auto& [name, memory] : memories()) before.emplace_back(&memory, memory.write(*who));
   answer(guest, id, payload);
   who->figure = looks, who->place = place;
+  std::tie(who->hp, who->mp, who->condition) = life;
   for (const auto& [memory, bytes] : before) memory->read(*who, bytes);
 }
 

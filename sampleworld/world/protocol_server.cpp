@@ -179,7 +179,7 @@ void ProtocolServer::answerUnlessMishap(Guest& guest, uint16 id, ByteView payloa
   }
 }
 
-/// Keeps of what waits the answer alone.
+/// Keeps of what waits the answer alone, and what can say no besides.
 /// A few answers travel under another id than their question: then it is the first one.
 void ProtocolServer::refuse(Guest& guest, uint16 id) {
   const auto frames = std::exchange(guest._waiting, {});
@@ -201,6 +201,9 @@ void ProtocolServer::refuse(Guest& guest, uint16 id) {
   else
     refused->second[0] = 1;
   guest.sendFrame(refused->first, refused->second);
+  for (const auto& [sent, payload] : answers)
+    if (const auto no = refusal(sent); sent != refused->first && !no.empty())
+      guest.sendFrame(sent, no);
 }
 
 void ProtocolServer::flush(Guest& guest) {

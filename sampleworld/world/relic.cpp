@@ -217,6 +217,12 @@ const auto makesNamed =
 const auto makesFaded =
     answers<makeCrystal<PI_GenerateRelicCrystaFaded>>(PI_GenerateRelicCrystaFaded);
 
+constexpr RelicCrystalPacket kNoCrystal{.crystId = -1};
+const auto refusals = refuses(PI_RelicCrystalNewColor, kNoCrystal) &&
+                      refuses(PI_RelicCrystalNewType, kNoCrystal) &&
+                      refuses(PI_RelicItemUseResultMes, kNoCrystal) &&
+                      refuses(PI_RelicCrystalToItem, ItemPacket{.id = -1});
+
 }  // namespace
 
 bool openCrystal(Person& who, const ItemPacket& item) {

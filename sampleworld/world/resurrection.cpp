@@ -38,6 +38,9 @@ void rise(Person& who, const Primal& ticket) {
   setHp(who, 255);
 }
 const auto rising = answers<rise>(PI_ResurrectionTicketUse);
+const auto staysDown =
+    refuses(PI_ResurrectionTicketUse,
+            ResurrectionTicketUsePacketRes{int8(ResurrectionTicketUsePacketRes::CACHE_ERROR)});
 
 void fall(Person& who, std::istream&) { setHp(who, 0); }
 const auto falling = order<fall>("fall");

@@ -121,6 +121,7 @@ void suspendSkill(Person& who, const SuspensionPassiveSkillUnit& wish) {
   tellSuspended(who);
 }
 const auto suspending = answers<suspendSkill>();
+const auto suspendsNone = refuses(PI_SuspensionPassiveSkill, SuspensionPassiveSkillVector{});
 
 // ---- By hand
 

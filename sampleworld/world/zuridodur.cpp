@@ -76,6 +76,8 @@ void extractArucrista(Person& who, const ArucristaExtractPacket& wish) {
   who.send(Answer{Answer::SUCCESS});
 }
 const auto extractsArucrista = answers<extractArucrista>();
+const auto extractsNone = refuses(
+    PI_ArucristaExtract, ArucristaExtractPacketRes{int8(ArucristaExtractPacketRes::ITEMFULL)});
 
 struct ColourlessDrops {
   int32 used = 0;

@@ -20,6 +20,8 @@ struct PlayedDeed {
   const char* toldAnyway = nullptr;  // of a refusal that changes something all the same
   bool isOnIsland = false;
   bool isOnce = false;  // what it was done with isn't offered a second time
+  /// Seconds from the last tap until it holds up the player; or until it is slow, if it never does.
+  double delay = 0;
   /// What it changes beside the bag, the purse, the premium box and whatever else `known` tells.
   std::string (*shows)() = nullptr;
   void (*readAnew)() = nullptr;               // has the server tell that
@@ -38,7 +40,7 @@ struct PlayedDeeds {
   std::vector<PlayedDeed> played;
   std::vector<UnplayedDeed> unplayed;
 };
-PlayedDeeds deedsWithThings(), deedsBetweenPeople(), deedsOnIslands(), deedsWithPets(),
-    deedsWithFish(), deedsWithMoneyBoxes();
+PlayedDeeds deedsWithThings(), deedsOfCrafts(), deedsWithTheGlass(), deedsOfGrowth(),
+    deedsBetweenPeople(), deedsOnIslands(), deedsWithPets(), deedsWithFish(), deedsWithMoneyBoxes();
 
 }  // namespace morva

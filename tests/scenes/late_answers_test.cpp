@@ -29,7 +29,8 @@ namespace {
 
 using sample::Mishap;
 
-constexpr auto kTables = {deedsWithThings, deedsBetweenPeople, deedsOnIslands,
+constexpr auto kTables = {deedsWithThings, deedsOfCrafts,      deedsWithTheGlass,
+                          deedsOfGrowth,   deedsBetweenPeople, deedsOnIslands,
                           deedsWithPets,   deedsWithFish,      deedsWithMoneyBoxes};
 
 std::vector<PlayedDeed> allDeeds() {
@@ -64,6 +65,16 @@ std::string known() {
 
 struct LateAnswers : OnIsland, testing::WithParamInterface<PlayedDeed> {
   static bool isFree() { return !OperationRestrict::Instance()->RestrictFlag(); }
+  /// In long frames, for what takes long.
+  template <class Condition>
+  static bool wait(Condition condition, double seconds) {
+    for (double end = clock().frameTime() + seconds; !condition(); stepFrame(.2))
+      if (clock().frameTime() >= end) return false;
+    return true;
+  }
+  static void pass(double seconds) {
+    wait([] { return false; }, seconds);
+  }
   /// All that a log-in would tell, and what menus ask for.
   void readAnew() {
     for (const Sent id :
@@ -84,7 +95,7 @@ struct LateAnswers : OnIsland, testing::WithParamInterface<PlayedDeed> {
   void openMenu() {
     if (deed().prepare) deed().prepare(*this);
     if (deed().menu) result(MenuCreater::CreateMenuAsync(deed().menu));
-    ASSERT_TRUE(until(isFree, 40));
+    ASSERT_TRUE(wait(isFree, 40));
   }
   void begin() {
     deed().isOnIsland ? travel() : enter(deed().character);
@@ -96,8 +107,9 @@ struct LateAnswers : OnIsland, testing::WithParamInterface<PlayedDeed> {
   void act() {
     for (const char* what : deed().taps) *what == '=' ? driver.type(what + 1) : tap(what);
     frames(2);
-    EXPECT_TRUE(until(isFree, 40)) << "the player can go on";
-    frames(60);  // each line of the log has its time
+    pass(deed().delay);
+    EXPECT_TRUE(wait(isFree, 40)) << "the player can go on";
+    pass(2);  // each line of the log has its time
   }
   int timesLogged(const char* text) const {
     int times = 0;
@@ -125,7 +137,7 @@ struct LateAnswers : OnIsland, testing::WithParamInterface<PlayedDeed> {
     EXPECT_EQ(shown(), _before) << "nobody knows yet";
     if (!isMenuOpen) UIHierarchyManager::Instance()->AllSubHierarchy();
     server().mishap(deed().id, Mishap::None);
-    frames(200);
+    pass(7);
     expectOutcome(true, lateLine());
   }
   const char* lateLine() const { return deed().told ? deed().told : deed().toldLate; }
@@ -137,7 +149,7 @@ struct LateAnswers : OnIsland, testing::WithParamInterface<PlayedDeed> {
 TEST_P(LateAnswers, comeOnTime) {
   begin();
   act();
-  frames(200);
+  pass(7);
   expectOutcome(true, deed().told);
 }
 
@@ -145,7 +157,7 @@ TEST_P(LateAnswers, areRefusals) {
   begin();
   server().mishap(deed().id, Mishap::Refused);
   act();
-  frames(200);
+  pass(7);
   expectOutcome(deed().toldAnyway, deed().toldAnyway ? deed().toldAnyway : deed().told);
 }
 
@@ -158,7 +170,7 @@ TEST_P(LateAnswers, neverCome) {
   begin();
   server().mishap(deed().id, Mishap::Silence);
   act();
-  for (int i = 0; i < 400; ++i) stepFrame(.2);
+  pass(80);
   expectOutcome(false, lateLine());
 }
 
@@ -178,7 +190,7 @@ TEST_P(LateAnswers, comeToWhoAsksTwice) {
     EXPECT_EQ(timesLogged("前の結果を待っています"), 1);
   }
   server().mishap(deed().id, Mishap::None);
-  frames(300);
+  pass(10);
   expectTheServersWord();
 }
 

@@ -1,42 +1,25 @@
-// What players do with each other, in guilds, and for their own growth.
-#include "net/packets/buff.h"
-#include "net/packets/faith.h"
+// What players do with each other, and in guilds.
 #include "net/packets/friend.h"
 #include "net/packets/group.h"
 #include "net/packets/guild.h"
 #include "net/packets/guild_home.h"
-#include "net/packets/guild_shop.h"
 #include "net/packets/guild_storage.h"
 #include "net/packets/mail.h"
 #include "net/packets/party.h"
-#include "net/packets/preset.h"
-#include "net/packets/profile.h"
 #include "net/packets/recruit.h"
 #include "net/packets/script.h"
 #include "net/packets/trade.h"
-#include "net/requests/zuridodur.h"
-#include "state/customer.h"
-#include "state/status.h"
-#include "state/zuridodur.h"
 #include "tests/scenes/late_answers.h"
 
 namespace morva {
 namespace {
 
 /// Where they are played instead.
-constexpr const char *kGrowthMenus = "with those of its kind in growth_menus_test.cpp",
-                     *kTrades = "it takes a partner: trade_test.cpp",
+constexpr const char *kTrades = "it takes a partner: trade_test.cpp",
                      *kRooms = "it takes a room with others in it: rooms_test.cpp",
                      *kSociety = "it takes others in sight: society_test.cpp",
                      *kLottery = "it takes a game master: party_lottery_test.cpp",
                      *kGuild = "it takes a guild and a rank: guild_test.cpp";
-
-std::string strengths() {
-  const auto& now = customer().part<PlayerStatus>().status;
-  return fmt::format("strengths {} {} {} {} {} {}", now.bStr, now.bInt, now.bVit, now.bAgi,
-                     now.bDex, now.bLuk);
-}
-std::string growth() { return fmt::format("extra {}", customer().part<Zuridodur>().totalExtra()); }
 
 }  // namespace
 
@@ -69,37 +52,13 @@ PlayedDeeds deedsBetweenPeople() {
                    .taps = {"create", "yes"},
                    .told = "に入りました。",
                    .toldAnyway = "に入りました。"},  // this world opens it all the same
-                  {.name = "spendsStatusPoints",
-                   .id = PI_StatusAllocation,
-                   .character = "Mira",
-                   .menu = "UI_Menu_CharacterStatus",
-                   .taps = {"more", "spend", "はい"},
-                   .toldLate = "ステータス：できました",
-                   .shows = strengths},
-                  {.name = "spendsPointsOnSpecialStatuses",
-                   .id = PI_ExtraStatusAllocation,
-                   .character = "Mira",
-                   .menu = "UI_Menu_CharacterStatus",
-                   .taps = {"toGrowth", "next", "next", "more", "spendExtra", "はい"},
-                   .toldLate = "特殊ステータス：できました",
-                   .shows = growth,
-                   .readAnew = RequestZuridodurStatus},
               },
           .unplayed = {
               {PI_GuildStrageDeposit, "the guild's storage is opened first: guild_test.cpp"},
               {PI_GuildStrageWithdraw, "the guild's storage is opened first: guild_test.cpp"},
-              {PI_ArucristaAttach, kGrowthMenus},
-              {PI_ArucristaExtract, kGrowthMenus},
-              {PI_ArucristaChange, kGrowthMenus},
-              {PI_ChangeFaith, kGrowthMenus},
-              {PI_ChangeFaithSkill, kGrowthMenus},
-              {PI_SuspensionPassiveSkill, kGrowthMenus},
-              {PI_DressupExportPreset, kGrowthMenus},
-              {PI_UpdateCharaProfileResult, kGrowthMenus},
               {PI_MailWrite, "the receiver is chosen and the letter typed: mail_test.cpp"},
               {PI_MailOpposition, "an invitation refused, which brings nothing"},
               {PI_GuildCreate, "a script asks for it: ferry_test.cpp"},
-              {PI_BuyGuildShop, "a script opens the shop: shops_test.cpp"},
               {PI_QuestGiveup, "a quest is taken first: quests_test.cpp"},
               {PI_TradeFinalDecide, kTrades},
               {PI_TradeOtherFinalDecide, kTrades},
