@@ -51,6 +51,7 @@ class IslandPetMainMenu : public UIHierarchyMenu {
           _loveBar, _staminaBar, _pageText, _food, turnPage, goBack)
 
  protected:
+  void onStep() override;
   void onDestroy() override {
     _show.reset();
     UIHierarchyMenu::onDestroy();
@@ -84,6 +85,7 @@ class IslandPetMainMenu : public UIHierarchyMenu {
   Ref<FallingFood> _food;
   std::optional<PetShow> _show;
   Ref<StagedPet> _figure;
+  IslandPetStatusPacket _shown;
   std::optional<int32> _marked;  // the deed that was tapped last
   bool _showsStatus = false, _isBusy = false;
 };
@@ -133,11 +135,19 @@ Task<> IslandPetMainMenu::begin() {
         object());
 }
 
+/// The server may have agreed to something after the player has gone on.
+void IslandPetMainMenu::onStep() {
+  if (_isBusy || !_figure) return;
+  const auto* now = petCare().find(pet);
+  if (!now || *now != _shown) show();
+}
+
 void IslandPetMainMenu::show() {
   constexpr float kMost = 1000;
   const auto* shown = petCare().find(pet);
   if (!shown) return Destory();
-  const auto& [status, flag, hunger, appetite] = *shown;
+  _shown = *shown;
+  const auto& [status, flag, hunger, appetite] = _shown;
   const bool isGuest = isWild(*shown);
   _figure->change(status.status);
   _name(status.status.name);

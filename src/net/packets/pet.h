@@ -27,6 +27,8 @@ struct PetBaseStatusPacket {
   int16 bLuk{};
   int16 skill{};
   int16 size{};  // percent
+
+  bool operator==(const PetBaseStatusPacket&) const = default;
 };
 
 /// A pet on the island. Received.
@@ -61,6 +63,8 @@ struct PetBaseIslandStatusPacket {
   int16 expAgi{};
   int16 expLuk{};
   int8 traningNo{};  // TRANING
+
+  bool operator==(const PetBaseIslandStatusPacket&) const = default;
 };
 
 struct PetBaseIslandStatusPacketVector {
@@ -85,6 +89,8 @@ struct IslandPetStatusPacket {
   int16 flag{};            // FLAG
   int8 foodtype{};         // how hungry it is
   int16 heartyAppetite{};  // not 0 if it eats a lot
+
+  bool operator==(const IslandPetStatusPacket&) const = default;
 };
 
 /// All pets on the island. Received.

@@ -39,7 +39,22 @@ void bringMoney(OnIsland& game) {
   game.world.islands.tell("Mira", [](auto& mira) { sample::payFromPurse(mira, 10000); });
 }
 
+/// The open menu of a pet, too.
+void expectToSeeHowItIs() {
+  std::map<std::string, std::string> seen;
+  for (const auto& thing : Driver::shown()) seen[thing.id] = thing.text;
+  if (!seen.contains("petName") || !seen.contains("love")) return;
+  EXPECT_TRUE(std::ranges::any_of(petCare().atLarge(),
+                                  [&](const auto* pet) {
+                                    const auto& is = pet->status.status;
+                                    return is.name == seen["petName"] &&
+                                           std::to_string(is.love) == seen["love"];
+                                  }))
+      << seen["petName"] << ", " << seen["love"];
+}
+
 std::string herd() {
+  expectToSeeHowItIs();
   std::vector<std::string> all{
       fmt::format("points {}", customer().part<IslandState>().islandPoints)};
   for (const auto& pet : petCare().pets)
