@@ -11,8 +11,24 @@
 namespace morva {
 namespace {
 
+constexpr int32 kFounded = 0, kRefused = 1;
+
+/// An answer that takes its time is waited for in the talk, until the player has had enough.
+Task<int32> found(std::string name, Ref<SceneObject> owner) {
+  try {
+    const auto deed = co_await heldUp(SendGuildCreate(name, ScriptManager::Instance()->whileAlive())
+                                          .named("guild_founding"_text));
+    if (!deed.done()) {
+      const auto reading = tell("deed_slow"_text, owner, "guild_founding");
+      co_await until([&] { return deed.done() || reading.done(); });
+    }
+    if (deed.done()) co_return (co_await deed)->result == 0 ? kFounded : kRefused;
+  } catch (const Cancelled&) {
+  }
+  co_return ScriptWindow::kEndsTalk;
+}
+
 Task<int32> nameGuild(ScriptWish, Ref<SceneObject> owner) {
-  constexpr int32 kFounded = 0, kRefused = 1;
   using Cancel = WindowInputField::eCancelCallBackStringPattern;
   for (std::string typed;;) {
     auto name = co_await ask<WindowInputField>({.Title = "guild_founding",
@@ -30,14 +46,7 @@ Task<int32> nameGuild(ScriptWish, Ref<SceneObject> owner) {
       co_await tell("cant_regist_your_name", owner, "guild_founding");
       continue;
     }
-    try {
-      const auto answer =
-          co_await awaited(SendGuildCreate(typed, ScriptManager::Instance()->whileAlive())
-                               .named("guild_founding"_text));
-      co_return answer->result == 0 ? kFounded : kRefused;
-    } catch (const Cancelled&) {
-      co_return ScriptWindow::kEndsTalk;
-    }
+    co_return co_await found(typed, owner);
   }
 }
 const auto guildKind = scriptQuestion<nameGuild>(TYPE_GUILD_CREATION, {.closed = 1});

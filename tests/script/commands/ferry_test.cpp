@@ -114,6 +114,17 @@ TEST_F(Ferry, waitsForAnAnswerAboutAGuild) {
   }
 }
 
+TEST_F(Ferry, letsGoWhoWaitsNoLonger) {
+  world.willow.mishap(PI_GuildCreate, sample::Mishap::Late);
+  ask(GUILD);
+  name("Foxes");
+  ASSERT_TRUE(shows("時間がかかっています", 40));
+  tap("OK");
+  EXPECT_TRUE(until(isOver, 5) && canWalk());
+  world.willow.mishap(PI_GuildCreate, sample::Mishap::None);
+  EXPECT_TRUE(until([] { return isLogged("ギルドをつくる：できました。"); }, 5));
+}
+
 TEST_F(Ferry, readsTheStars) {
   ask(STARS);
   ASSERT_TRUE(shows("★", 5));
