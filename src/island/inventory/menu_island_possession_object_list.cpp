@@ -53,11 +53,9 @@ void MenuIslandPossessionObjectList::close() {
 }
 
 void MenuIslandPossessionObjectList::take(ItemRef chosen) {
-  if (chosen->type() == ItemDB::TYPE_EGG) {
-    close();
-    PetFlows::hatch(std::move(chosen));
-    return;
-  }
+  if (chosen->type() == ItemDB::TYPE_EGG)
+    return void(
+        PetFlows::hatch(std::move(chosen), bind(this, &MenuIslandPossessionObjectList::close)));
   const Item& thing = *chosen;
   if (!IslandCategoryInfo::of(_islandInventoryDisplay->category()).isPlaced()) {
     if (IslandTools::place(thing.id)) close();

@@ -74,11 +74,12 @@ Task<> nameOnceFree(int32 pet) {
 
 // ---- New pets
 
-Task<> hatch(ItemRef egg) {
+Task<> hatch(ItemRef egg, std::function<void()> begins) {
   if (IslandAreaManager::Instance()->isInHouse())
     co_return co_await tell("island_house_pet_egg_error"_text, manager());
   if (egg->isSeal()) co_return co_await tell("island_not_using_item"_text, manager());
   if (!petCare().hasRoom()) co_return co_await tell("cant_have_pet_more"_text, manager());
+  if (begins) begins();
   const Owner owner = co_await MenuCreater::CreateMenuAsync("UI_Menu_IslandPetShow");
   const AtEnd close([=] { destroy(owner); });
   PetShow show;

@@ -12,8 +12,8 @@ namespace morva::PetFlows {
 using Owner = Ref<SceneObject>;
 
 // New pets
-/// Out of an egg of the bag.
-Task<> hatch(ItemRef egg);
+/// Out of an egg of the bag. `begins` is told once nothing is in its way.
+Task<> hatch(ItemRef egg, std::function<void()> begins = {});
 /// The guest would like to stay, and there is room for it.
 bool isWooed();
 /// Whether it may. Gives the pet that it is now: the guest, or one of the player's own.

@@ -10,6 +10,7 @@
 #include "state/bag.h"
 #include "state/customer.h"
 #include "state/island_items.h"
+#include "state/pet_care.h"
 #include "tests/expect_error.h"
 #include "tests/on_island.h"
 #include "ui/menu_creater.h"
@@ -72,6 +73,19 @@ TEST_F(Belongings, arePlacedAndPackedFromTheirList) {
     EXPECT_EQ(countOf(item), stands);
     EXPECT_EQ(inBag(item), bag);
   }
+}
+
+/// The player has read why, and chooses something else.
+TEST_F(Belongings, stayListedWhenNoEggCanHatch) {
+  for (int32 uuid = 1; petCare().hasRoom(); ++uuid) {
+    auto more = petCare().pets[0];
+    more.status.status.uuid = uuid;
+    petCare().add(more);
+  }
+  result(MenuCreater::CreateMenuAsync("UI_Menu_IslandPossessionObjectList"));
+  tap("たまご", "もこもこの卵", "putAway", "OK");
+  frames(10);
+  EXPECT_TRUE(sees("もこもこの卵"));
 }
 
 /// The bag isn't empty because the player looks for something that isn't in it.
