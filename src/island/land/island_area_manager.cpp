@@ -157,6 +157,7 @@ void IslandAreaManager::load(const std::shared_ptr<const ItemDB>& land) {
     setStartPoint(float(land->range >> 16 & 0xFF), float(land->range & 0xFF));
   else
     setStartPoint(kMiddle, kMiddle);
+  for (auto& guest : _guests) guest.model->object().setLayer(int32(eLayer::Field), true);
   setStartRotation(0);
 }
 
