@@ -14,7 +14,7 @@
 namespace morva {
 namespace {
 
-const auto placedIcons = inScenes<ShortCutIconResourceManager>("Game", "Island");
+const auto placedIcons = inScenes<ShortCutIconResourceManager>("Game", "Island", "IslandConnect");
 
 constexpr const char *kAnyItem = "08", *kBlow = "40", *kTurnBack = "kiri4";
 
