@@ -27,10 +27,10 @@ IslandObjectManager& things() { return *IslandObjectManager::Instance(); }
 bool isIndoors() { return IslandAreaManager::Instance()->isInHouse(); }
 
 /// False when they are still there.
-Task<bool> pack(std::vector<Ref<IslandObject>> all, const char* question,
+Task<bool> pack(std::vector<Ref<IslandObject>> all, std::string question,
                 std::function<void()> agreed = {}) {
   using enum IslandObjectManager::Packed;
-  if (!co_await agrees(getRString(question), things().object(), "island")) co_return false;
+  if (!co_await agrees(std::move(question), things().object(), "island")) co_return false;
   if (agreed) agreed();
   const auto result = co_await things().packAll(std::move(all));
   things().SearchNearObject();
@@ -47,7 +47,7 @@ Task<> packEverything() {
   for (const auto& [uuid, thing] : things().getIslandObjList()) all.push_back(thing);
   const auto staying = std::erase_if(all, std::not_fn(isPackable));
   if (all.empty()) co_return co_await tell("island_obj_stays"_text, things().object());
-  if (!co_await pack(std::move(all), "island_dialog_all_pickup"_text)) co_return;
+  if (!co_await pack(std::move(all), getRString("island_dialog_all_pickup"_text))) co_return;
   std::string message = getRString("island_dialog_end_all_pickup"_text);
   if (staying) message += "\n" + getRString("island_obj_stays"_text);
   co_await tell(message, things().object());
@@ -184,7 +184,10 @@ bool place(int32 item) {
 Task<> pack(std::vector<Ref<IslandObject>> all, std::function<void()> agreed) {
   if (!std::ranges::all_of(all, isPackable))
     co_return co_await tell("island_obj_stays"_text, things().object());
-  co_await pack(std::move(all), "format_island_select_obj_pick"_text, std::move(agreed));
+  std::string question = getRString("format_island_select_obj_pick"_text);
+  if (all.size() > 1)
+    question = fmt::format("{} x{}\n{}", all[0]->kind().name, all.size(), question);
+  co_await pack(std::move(all), std::move(question), std::move(agreed));
 }
 
 void lookAt(int32 uuid) { IslandLook::at(things().getNowObj(uuid)); }

@@ -22,8 +22,8 @@ constexpr const char* kOrders[] = {"",
                                    "island_setting_party_only"_text,
                                    "island_setting_guild_only"_text,
                                    "island_setting_friend_only"_text,
-                                   "question_mark"_text,
-                                   "question_mark"_text};
+                                   "islandmovemenu_favorite"_text,
+                                   "islandmovemenu_event"_text};
 
 /// Their owners' own, and those that nobody may come to.
 bool isLeftOut(const OtherIslandStatusPacket& island) {
