@@ -179,6 +179,7 @@ std::vector<StragePetListStatus> PetStorageMenu::sorted() const {
 }
 
 void PetStorageMenu::turn(int32 step) {
+  if (pages() == 1) return;
   _pageNumber = (_pageNumber + step + pages()) % pages();
   _chosen.reset();
   refresh();
