@@ -30,7 +30,7 @@ Archives journeyTables(const Keys& keys) {
     auto& maze = all["eternalmaze.zip"];
     const std::string floors = "EternalMaze/" + region + "/";
     // Number, how player and camera look, area, and the place there
-    maze[floors + "MapTable_maze.dat"] = table("0,90,45,500,7,7\n1,0,0,505,88,7");
+    maze[floors + "MapTable_maze.dat"] = table("0,90,225,500,7,7\n1,270,135,505,88,7");
     maze[floors + "Seal_maze.dat"] = table("labyrinthOpenFloor=10");
   }
   return all;

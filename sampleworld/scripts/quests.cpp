@@ -114,7 +114,7 @@ entry arrival
     next
     mes_cat "左下の輪に指をすべらせると歩けます。/まわりを見るには、景色をなぞってください。~Slide a finger on the ring at the lower left to walk./Slide it over the land to look around."
     next
-    mes_cat "人に近づいて、名前をタップすると話せます。/地図に赤や緑のしるしがある人は、/あなたに用があります。~Walk up to people and tap their name to talk./Whoever has a red or green mark on the map/has something to tell you."
+    mes_cat "人に近づくと、名前のボタンが出ます。/押すと話せます。地図に赤や緑のしるしが/ある人は、あなたに用があります。~Walk up to people, and press the button/with their name to talk. Whoever has a red/or green mark on the map needs you."
     next
     mes_cat "戦うときは、右下の「攻撃」を押すと/近くの魔物を選びます。/もう一度押すか、魔物をタップすれば攻撃です。~To fight, press “Attack” at the lower right:/it chooses the nearest monster. Press it again,/or tap the monster, to strike."
     next
@@ -272,6 +272,8 @@ entry woodcutter
 trees:
     checkitem 31 3  enough -
     mes_cat "樹脂か。道ぞいの3本の古いもみだ。/地図に緑のしるしをつけてやろう。~Resin? Three old firs along the path have it./I marked them green on your map."
+    next
+    mes_cat "遠い所へは、メニューを開いて/地図をタップし、その上で指をすべらせるんだ。/はなした所まで歩いていける。~Is it far? Open the menu, tap the map, and slide/a finger over it. Where you let go,/you walk by yourself."
     close
     goto mark
 enough:
@@ -312,7 +314,7 @@ bare{0}:
 
 constexpr std::string_view kMazeStory = R"(
 field 500
-area spark 86 86 5 5
+area spark 84 85 9 8
 
 entry spark
     checkquestnum 0 7
@@ -321,6 +323,7 @@ entry spark
     checkitem 32 1  lit -
     additem 32 1
     check $VAL0 != 0  full -
+    breakobject 2
     mes_cat "石の中で火種が燃えている。/そっとランプに移した。~A spark glows between the stones./You catch it in your lantern."
     next
 lit:

@@ -305,6 +305,10 @@ area stairs  6  87 3 3
 entry 0
     check $4001 == 505  deep -
     setobject 55 75 1 0 0 1
+    checkquestnum 0 7
+    check $VAL0 == 0  people -
+    checkitem 32 1  people -
+    setobject 880 880 2 -17421 0 1   # the spark
     goto people
 deep:
     setobject 905 75 1 0 0 1

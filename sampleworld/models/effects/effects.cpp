@@ -135,6 +135,19 @@ Bytes beacon() {
   return glowingFigure(rgb(0xFFE08C), kFrames, {lights});
 }
 
+/// An ember between the stones.
+Bytes ember() {
+  constexpr int kFrames = 21;
+  const Vector3 place{0, .5f, 0};
+  return glowingFigure(
+      rgb(0xFFA03C), kFrames,
+      {{{Light::Flare,
+         Light::Crossed,
+         1.2f,
+         {{0, {}, place, sized(.7f)}, {10, {}, place, sized(1)}, {20, {}, place, sized(.7f)}}},
+        {Light::Spark, Light::Crossed, .6f, {{0, {}, place, sized(1)}}}}});
+}
+
 /// Around somebody, for as long as they have it.
 Bytes aura() {
   constexpr int kFrames = 17, kSparks = 8;
@@ -198,6 +211,7 @@ Entries effectFiles() {
       {"effect_7500.d4d", aura()},
       {"effect_17383.d4d", groundCircle(0x50DCFF, 19)},
       {"effect_17420.d4d", beacon()},
+      {"effect_17421.d4d", ember()},
       {"effect_17384.d4d", groundCircle(0xFFF0AA, 13)},
       {"effect_17390.d4d", groundCircle(0xFFA03C, 25)},
       {"effect_17391.d4d", groundCircle(0x8CDC78, 25)},

@@ -621,7 +621,7 @@ TEST_F(Commands, enterTheMazeAsFarAsOneCame) {
   const auto journey = journeyOf(TYPE_LABYRINTH, 0);
   ASSERT_TRUE(journey);
   EXPECT_EQ(std::tuple(journey->area, journey->x, journey->playerYaw, journey->cameraYaw),
-            std::tuple(500, 7, 90, 45));
+            std::tuple(500, 7, 90, 225));
   EXPECT_FALSE(journeyOf(TYPE_LABYRINTH, 7));
   script().window.open(TYPE_LABYRINTH, {5});  // two are open
   ASSERT_TRUE(shows("6階"));
