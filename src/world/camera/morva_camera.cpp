@@ -36,6 +36,12 @@ float turned(float yaw) {
   return rest < 0 ? rest + 360 : rest;
 }
 
+/// The shorter way around.
+float angleBetween(float from, float to) {
+  const float angle = turned(to - from);
+  return angle > 180 ? angle - 360 : angle;
+}
+
 /// What is near enough is reached at once.
 float stepped(float from, float to, float step) {
   if (std::abs(to - from) <= 1) return to;
@@ -65,7 +71,7 @@ void MorvaCamera::enterField() {
 void MorvaCamera::Initialize() {
   _isLocked = _isFree = _turnsBehind = _usesScript = _resetsItself = false;
   _zoom = _distance = 8;
-  _swingTime = _followSpeed = _lookUp = 0;
+  _swingTime = _horizonTime = _followSpeed = _lookUp = 0;
   script = {};
 }
 
@@ -194,10 +200,15 @@ void MorvaCamera::SetRotaionMoveY(float yaw) {
 void MorvaCamera::swingToHorizon(float yaw) {
   constexpr float kTime = 400;
   if (_isLocked || _usesScript) return;
-  _pitch = kLowest, _lookUp = 0;
-  SetRotaionMoveY(yaw);
-  _swingEye.y = _center.y + _distance * std::sin(radians(_pitch));
-  _swingTime = kTime;
+  _horizonYaw = yaw, _horizonTime = kTime;
+}
+
+void MorvaCamera::sink(int32 milliseconds) {
+  const float part = std::min(float(milliseconds) / _horizonTime, 1.f);
+  _yaw = turned(_yaw + angleBetween(_yaw, _horizonYaw) * part);
+  _pitch += (kLowest - _pitch) * part;
+  _lookUp -= _lookUp * part;
+  _horizonTime -= float(milliseconds);
 }
 
 void MorvaCamera::cameraReset() {
@@ -246,16 +257,14 @@ void MorvaCamera::changeFollowCamera() {
 void MorvaCamera::updateFollowCamera() {
   const auto scene = look();
   if (_turnsBehind || scene.features->isUseFollowCamera != 1 || !scene.player) return;
-  const float angle = std::abs(turned(scene.player->yaw) - _yaw);
-  _turnsBehind = angle > kFollowAngle && 360 - angle > kFollowAngle;
+  _turnsBehind = std::abs(angleBetween(_yaw, scene.player->yaw)) > kFollowAngle;
 }
 
 void MorvaCamera::turnBehind(float playerYaw) {
   constexpr float kFastest = 3, kFaster = 1;  // degrees a frame, and what a frame adds at most
   constexpr float kThere =
       .01f;  // it gets slower and slower, and would never come nearer than that
-  float angle = turned(playerYaw) - _yaw;
-  if (std::abs(angle) > 180) angle -= std::copysign(360.f, angle);
+  const float angle = angleBetween(_yaw, playerYaw);
   if (std::abs(angle) < kThere) {
     _yaw += angle;
     _turnsBehind = false, _followSpeed = 0;
@@ -271,7 +280,9 @@ void MorvaCamera::turnBehind(float playerYaw) {
 
 void MorvaCamera::turn(const CameraScene& scene, int32 milliseconds) {
   if (!scene.ground) return;
-  if (!_isLocked) {
+  if (_horizonTime > 0) {
+    sink(milliseconds);
+  } else if (!_isLocked) {
     const float part = float(milliseconds) * 0.03125f;
     pitch(*scene.features, _pitchSpeed * part);
     const bool follows = _follows && scene.features->isUseFollowCamera == 1;
@@ -291,11 +302,9 @@ void MorvaCamera::turn(const CameraScene& scene, int32 milliseconds) {
 void MorvaCamera::pitch(const FeatureConfig& features, float degrees) {
   constexpr float kLookUpSpeed = 2.5f;
   const bool mayLookUp = isOnIsland() && features.isIslandCameraAngleChange == 1;
-  if (!mayLookUp) _lookUp = 0;
   const bool looksDownAgain = _lookUp > 0 && degrees > 0;
-  if (mayLookUp && (looksDownAgain || _pitch + degrees < kLowest))
-    _lookUp =
-        std::clamp(_lookUp - degrees * kLookUpSpeed, 0.f, float(features.islandCameraMaxAngle));
+  if (looksDownAgain || _pitch + degrees < kLowest) _lookUp -= degrees * kLookUpSpeed;
+  _lookUp = std::clamp(_lookUp, 0.f, mayLookUp ? float(features.islandCameraMaxAngle) : 0);
   if (!looksDownAgain) _pitch = std::clamp(_pitch + degrees, kLowest, kHighest);
 }
 

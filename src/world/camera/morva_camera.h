@@ -48,7 +48,7 @@ class MorvaCamera {
   void SetScriptRotationYForce(float yaw);
   /// Swings there within as many milliseconds as the yaw has degrees.
   void SetRotaionMoveY(float yaw);
-  /// The same in a moment, and down to where one sees the horizon.
+  /// Around the player in a moment, and down to where one sees the horizon.
   void swingToHorizon(float yaw);
   /// Scripts call it at warps and where areas begin.
   void cameraReset();
@@ -119,6 +119,7 @@ class MorvaCamera {
   void turn(const CameraScene& scene, int32 milliseconds);
   void pitch(const FeatureConfig& features, float degrees);
   void turnBehind(float playerYaw);
+  void sink(int32 milliseconds);
   void keepOutOfWalls(const CameraScene& scene, int32 milliseconds);
   float freeDistance(const CameraScene& scene) const;
   void stepScript(int32 milliseconds);
@@ -140,6 +141,7 @@ class MorvaCamera {
 
   Vector3 _swingEye;
   float _swingTime = 0;  // milliseconds left
+  float _horizonYaw = 0, _horizonTime = 0;
 
   bool _usesScript = false, _resetsItself = false;
   ScriptPoint _scriptEye, _scriptCenter;

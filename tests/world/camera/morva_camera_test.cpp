@@ -4,6 +4,7 @@
 
 #include "bridge/connection.h"
 #include "engine/draw/device.h"
+#include "foundation/ground_plane.h"
 
 namespace morva {
 namespace {
@@ -189,16 +190,20 @@ TEST_F(MorvaCameraTest, swingsWithoutRisingMoreAndMore) {
 }
 
 TEST_F(MorvaCameraTest, sinksToTheHorizonWhereThePlayerLooks) {
-  camera.setCameraInfoString("RX=40.00@@");
+  camera.setCameraInfoString("RX=40.00@@RY=181.00@@");
   frames(60);
   const float high = camera.getEye().y;
   camera.swingToHorizon(0);
-  frames(6);
-  const float between = camera.getEye().y;
-  frames(60);
+  float between = 0, nearest = 100;
+  for (int i = 0; i < 66; ++i) {
+    frames(1);
+    if (i == 5) between = camera.getEye().y;
+    nearest = std::min(nearest, MagnitudeXZ(camera.getEye(), camera.getCenter()));
+  }
   EXPECT_EQ(camera.getCameraInfoString(), "RX=12.00@@RY=0.00@@ZOOM=8.00@@");
   EXPECT_LT(camera.getEye().y, between);
   EXPECT_LT(between, high);
+  EXPECT_GT(nearest, 5) << "it goes around the player, and never above";
 }
 
 TEST_F(MorvaCameraTest, scriptsMoveItBetweenPoints) {
