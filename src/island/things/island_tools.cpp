@@ -182,12 +182,13 @@ bool place(int32 item) {
 }
 
 Task<> pack(std::vector<Ref<IslandObject>> all, std::function<void()> agreed) {
+  if (all.empty()) co_return;
   if (!std::ranges::all_of(all, isPackable))
     co_return co_await tell("island_obj_stays"_text, things().object());
-  std::string question = getRString("format_island_select_obj_pick"_text);
-  if (all.size() > 1)
-    question = fmt::format("{} x{}\n{}", all[0]->kind().name, all.size(), question);
-  co_await pack(std::move(all), std::move(question), std::move(agreed));
+  std::string what = all[0]->kind().name;
+  if (all.size() > 1) what += fmt::format(" ×{}", all.size());
+  co_await pack(std::move(all), getRString("format_island_select_obj_pick"_text, what),
+                std::move(agreed));
 }
 
 void lookAt(int32 uuid) { IslandLook::at(things().getNowObj(uuid)); }

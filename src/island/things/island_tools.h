@@ -24,7 +24,7 @@ void loadLayout();
 // With what was chosen from a list
 /// Gives the player one of these to place. Else says why not, and changes nothing.
 bool place(int32 item);
-/// Once the player has agreed, all of them go into the bag, or none.
+/// Once the player has agreed, all of them go into the bag, or none. They are of one kind.
 Task<> pack(std::vector<Ref<IslandObject>> things, std::function<void()> agreed = {});
 void lookAt(int32 uuid);
 
