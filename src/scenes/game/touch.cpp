@@ -117,24 +117,23 @@ float scaleOfWorld() {
 
 }  // namespace
 
-void touchField(Vector2 point) {
+bool touchField(Vector2 point) {
   constexpr float kReach = 50, kFinger = .9f, kBody = .5f;
-  if (callIfSet(uiSurroundings().menuListShown)) return;
+  if (callIfSet(uiSurroundings().menuListShown)) return true;
   const Ray ray = CameraManager::Instance()->GetMainCamera()->ray(point * scaleOfWorld());
   const auto hit =
       firstHit(ray, kReach, GetLayerFlag(eLayer::Vicinage) | GetLayerFlag(eLayer::Monster));
   if (const auto* person = hit ? personAlong(ray, hit->distance, kBody)  // in front of it
                                : personAlong(ray, kReach, kFinger)) {
     target().unset();
-    return address(*person);
+    address(*person);
+    return true;
   }
   if (!hit) {
     target().unset();
-    if (!personRing()->getVisible()) speakTo();
-    return;
+    return !personRing()->getVisible() && speakTo();
   }
-  for (auto take : kTakers)
-    if (take(*hit->object)) return;
+  return std::ranges::any_of(kTakers, [&](Take take) { return take(*hit->object); });
 }
 
 void listenToFingers() {
@@ -145,9 +144,7 @@ void listenToFingers() {
                          isTouched(ScriptManager::Instance()->script());
   };
   place->OnTap = [](Vector2 point) {
-    if (fingers->turnsPage) return;
-    touchField(point);
-    if (!callIfSet(uiSurroundings().menuListShown)) touchIsland(point);
+    if (!fingers->turnsPage && !touchField(point)) touchIsland(point);
   };
   *fingers = {place->sibling<DragMoveValueFunction>(), place->sibling<PinchValueFunctuion>()};
 }

@@ -12,7 +12,7 @@ Task<bool> enterIsland(CancelToken token);
 void suitHudToIsland();
 /// Once a frame, when the player has moved.
 void stepIsland();
-/// A tap on the world is for what the player stands beside.
+/// A tap that meant nobody is for what the player stands beside.
 void touchIsland(Vector2 pixel);
 /// The back key: the player lets go of a thing, or looks elsewhere. False when they did neither.
 bool goBackOnIsland();
