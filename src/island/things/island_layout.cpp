@@ -102,8 +102,15 @@ Task<bool> save(CancelToken token) {
 }
 
 Task<bool> saveAloud(CancelToken token) {
-  if (saving->open) makeToast(getRString("signaling"_text));
+  if (saving->open || saving->turns.busy()) makeToast(getRString("signaling"_text));
   return save(std::move(token));
+}
+
+void forget(int32 place) {
+  for (auto* layout : {&saving->open, &saving->kept})
+    if (*layout && (*layout)->owner == saving->owner && !(*layout)->house &&
+        (*layout)->things.islandNo == place)
+      layout->reset();
 }
 
 void leave() {

@@ -16,6 +16,8 @@ void changed();
 Task<bool> save(CancelToken token = {});
 /// The same before the player goes elsewhere: they read why they wait.
 Task<bool> saveAloud(CancelToken token);
+/// Another island lies in that place of the owner's, or none: what isn't stored yet is outdated.
+void forget(int32 place);
 
 /// The island is left. What is open goes out with the last words, or is kept when the link is dead
 /// or serves another island already.

@@ -66,7 +66,7 @@ const auto inMenus = menuRows({{.id = 36,
 }  // namespace
 
 Task<bool> MenuIslandLoginSelect::InitializeAsync() {
-  co_await IslandLayout::saveAloud(whileAlive());
+  co_await answered(IslandLayout::saveAloud(whileAlive()));
   _from = _shown = places().islandNo();
   _edits(isOwner());
   showStarts(false);
@@ -135,6 +135,10 @@ const char* refusalOf(int32 result, const char* otherwise) {
                        : otherwise;
 }
 
+std::function<void()> forgetsLayout(int32 place) {
+  return [=] { IslandLayout::forget(place); };
+}
+
 }  // namespace
 
 /// Says why not, if so. What was refused changed nothing. A late yes shows, too.
@@ -183,7 +187,8 @@ Task<int32> MenuIslandLoginSelect::chooseIsland() {
 
 Task<> MenuIslandLoginSelect::putIsland() {
   const int32 land = co_await chooseIsland();
-  co_await settle(SendIslandAdd(_shown, land, whileAlive()).named("island_login_put"_text),
+  co_await settle(SendIslandAdd(_shown, land, forgetsLayout(_shown), whileAlive())
+                      .named("island_login_put"_text),
                   "server_refused"_text);
 }
 
@@ -192,7 +197,8 @@ Task<> MenuIslandLoginSelect::clearPlace() {
                            getRString("island_move_pick_obj_all"_text),
                        object(), ""))
     co_return;
-  co_await settle(SendIslandDestruction(_shown, whileAlive()).named("island_login_clear"_text),
+  co_await settle(SendIslandDestruction(_shown, forgetsLayout(_shown), whileAlive())
+                      .named("island_login_clear"_text),
                   "island_init_miss"_text);
 }
 

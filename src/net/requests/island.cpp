@@ -61,21 +61,26 @@ namespace {
 
 void readIslands() { send(GetIslandListPacket{told().owner.avatar}); }
 void readIslandsAndBag() { readIslands(), SendItemList(); }
-/// What stood there is in the bag.
-void readUnlessRefused(const IslandAddPacketRes& answer) {
-  if (answer.result == 0) readIslandsAndBag();
-}
-
 }  // namespace
 
-Settling<IslandAddPacketRes> SendIslandAdd(int32 number, int32 item, CancelToken token) {
-  return askAndSettle<IslandAddPacketRes>(IslandIndexPacket{int16(number), item}, kPatience,
-                                          std::move(token), readUnlessRefused, readIslandsAndBag);
-}
+// What stood there is in the bag
 
-Settling<IslandAddPacketRes> SendIslandDestruction(int32 number, CancelToken token) {
+Settling<IslandAddPacketRes> SendIslandAdd(int32 number, int32 item, std::function<void()> follow,
+                                           CancelToken token) {
   const auto settle = [=](const IslandAddPacketRes& answer) {
     if (answer.result != 0) return;
+    follow();
+    readIslandsAndBag();
+  };
+  return askAndSettle<IslandAddPacketRes>(IslandIndexPacket{int16(number), item}, kPatience,
+                                          std::move(token), settle, readIslandsAndBag);
+}
+
+Settling<IslandAddPacketRes> SendIslandDestruction(int32 number, std::function<void()> follow,
+                                                   CancelToken token) {
+  const auto settle = [=](const IslandAddPacketRes& answer) {
+    if (answer.result != 0) return;
+    follow();
     const int32 before = told().islands.invite;
     const auto start = [=](int32 place) { return place == number ? 1 : place; };
     const int32 starts = start(before / 100) * 100 + start(before % 100);

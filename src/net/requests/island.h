@@ -22,10 +22,13 @@ Task<std::shared_ptr<OtherIslandStatusPacketList>> RequestOtherIslands(int8 type
 Deed<bool> SendIslandSettings(IslandCustomerStatusPacket settings, CancelToken token);
 
 // The owner's four places, numbered from 1
-// The server says 0 for yes, 2 when the bag is full, 3 when a house is in the way
-Settling<IslandAddPacketRes> SendIslandAdd(int32 number, int32 item, CancelToken token);
+// The server says 0 for yes, 2 when the bag is full, 3 when a house is in the way;
+// `follow` is told of a yes
+Settling<IslandAddPacketRes> SendIslandAdd(int32 number, int32 item, std::function<void()> follow,
+                                           CancelToken token);
 /// Nobody comes in there any more.
-Settling<IslandAddPacketRes> SendIslandDestruction(int32 number, CancelToken token);
+Settling<IslandAddPacketRes> SendIslandDestruction(int32 number, std::function<void()> follow,
+                                                   CancelToken token);
 /// Where guests come in, times 100, and where the owner does.
 Deed<bool> SendIslandFirstLogin(int32 places, CancelToken token);
 /// The player goes there, as soon as the server says so: `enter` is told.

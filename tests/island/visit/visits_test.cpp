@@ -1,5 +1,6 @@
 // Players go to each other's islands, and change who may come to theirs.
 #include "bridge/connection.h"
+#include "characters/vicinage_manager.h"
 #include "engine/base/global.h"
 #include "gfx/camera_manager.h"
 #include "island/land/island_area_manager.h"
@@ -15,6 +16,9 @@
 #include "state/settings/feature_config.h"
 #include "tests/expect_error.h"
 #include "tests/on_island.h"
+#include "ui/touch_values.h"
+#include "ui/ui_hierarchy_manager.h"
+#include "world/target.h"
 
 namespace morva {
 namespace {
@@ -22,7 +26,7 @@ namespace {
 using namespace NativeConnection;
 using sample::Mishap;
 
-constexpr int32 kMira = 1001, kNils = 2105, kMona = 2103;
+constexpr int32 kMira = 1001, kNils = 2105, kMona = 2103, kWim = 2202;
 constexpr int32 kBench = 51001;
 
 struct Visits : OnIsland {
@@ -70,7 +74,6 @@ TEST_F(Visits, leadToWhereTheServerLetsThePlayerIn) {
     if (goal) {
       ASSERT_TRUE(until([&] { return state().owner.avatar == goal && isThere(); }));
       EXPECT_EQ(islandScene(), ISLAND_SCENE_INVIT);
-      constexpr int32 kWim = 2202;
       EXPECT_TRUE(until([] { return customer().part<OnlineStatuses>().of(kWim) != 0; }))
           << "what guests have chosen to be is told on islands, too";
       customer().part<OnlineStatuses>().all.clear();
@@ -95,6 +98,24 @@ TEST_F(Visits, tellWhoseIslandItIsAndLeadToItsSeller) {
   const Vector3 pixel = CameraManager::Instance()->GetMainCamera()->worldToScreen({-x, y + 1, z});
   things().isTouchDownSingle({pixel.x, pixel.y});
   EXPECT_TRUE(until([&] { return things().getNearObj() == seller; }, 10));
+}
+
+TEST_F(Visits, letAGuestBesideTheSellerChooseAnother) {
+  travel();
+  ASSERT_TRUE(result(islandLogin({.avatar = kNils, .mode = LOGIN_MODE_INVIT}, {})));
+  ASSERT_TRUE(until([&] { return state().owner.avatar == kNils && isThere(); }));
+  const auto wim = [] { return VicinageManager::Instance()->getVicinage(kWim); };
+  ASSERT_TRUE(until([&] { return bool(wim()); }));
+  frames(1);  // everybody takes their place
+  things().setNearObj(standing(IslandObject::SELLER));
+  const auto camera = CameraManager::Instance()->GetMainCamera();
+  const Vector3 feet = wim()->object().position();
+  camera->lookAt(feet + Vector3{0, 8, .1f}, feet);  // nobody stands between
+  const Vector3 pixel = camera->worldToScreen(feet + Vector3{0, 1, 0});
+  findAny<Raycaster>()->OnTap({pixel.x, pixel.y});
+  EXPECT_EQ(target().id, kWim);
+  frames(30);
+  EXPECT_EQ(UIHierarchyManager::Instance()->GetMenuHierarchyCount(), 0);
 }
 
 TEST_F(Visits, letGuestsBlockAsMuchOfTheOwnerAsTheOperatorsWant) {
@@ -175,6 +196,22 @@ TEST_F(Visits, canLeadToANewIslandInAnEmptyPlace) {
   have(1);
   tap("next", "put", "ひろびろ島", "置く", "いいえ", "ひろびろ島", "置く", "はい");
   EXPECT_TRUE(shows("2  ひろびろ島"));
+}
+
+/// However late the last layout of the old one is stored.
+TEST_F(Visits, findANewIslandWhereTheOldOneLay) {
+  travel();
+  world.islands.mishap(PI_IslandWriteArange, Mishap::Silence);
+  ASSERT_TRUE(things().CreateObj(kBench, {30, 28}));
+  IslandLayout::changed();
+  tap("menu", "移動・終了", "ここの別のアイランド");
+  ASSERT_TRUE(shows("ここへ行く", 30));
+  world.islands.mishap(PI_IslandWriteArange, Mishap::None);
+  tap("put", "ひろびろ島", "置く", "はい", "go", "はい");
+  ASSERT_TRUE(until([] { return !isThere(); }));
+  ASSERT_TRUE(until(isThere));
+  EXPECT_EQ(things().getObjnum(), 0);
+  EXPECT_EQ(thingsOf(kMira), 1u) << "the land alone";
 }
 
 TEST_F(Visits, areOpenToWhomTheOwnerWants) {
