@@ -65,6 +65,24 @@ TEST_F(Market, sellsFromAfarAtThePriceThatWasSeen) {
   }
 }
 
+/// The purse and the box are asked for in different ways.
+TEST_F(Market, waitsForTheLastPurchaseWhoeverPaysForTheNext) {
+  travel();
+  world.islands.tell("Mira",
+                     [](auto& mira) { mira.template part<sample::Purse>().coins = 50'000; });
+  const int32 had = inBag(kPotion);
+  world.islands.mishap(PI_VendorItemBuyRemote, Mishap::Late);
+  look("あかいぽー");
+  tap("赤いポーション", "buy", "plus", "buy");
+  ASSERT_TRUE(isLetGoOn());
+  tap("buy", "other", "buy");
+  EXPECT_TRUE(until([] { return isLogged("前の結果を待っています"); }, 5));
+  world.islands.mishap(PI_VendorItemBuyRemote, Mishap::None);
+  EXPECT_TRUE(until([=] { return inBag(kPotion) > had; }, 5));
+  frames(60);
+  EXPECT_EQ(inBag(kPotion), had + 2);
+}
+
 TEST_F(Market, isSearchedAgainForWhatWasFound) {
   travel();
   look("あかい ぽーしょん ");
