@@ -93,14 +93,10 @@ Ref<IslandAreaManager> IslandAreaManager::Instance() {
 
 // What the owner has
 
-void IslandAreaManager::SetIslandList() {
-  _items = {};
-  for (const auto& [index, spot] : customer().part<IslandState>().islands.indexArray)
-    if (FindIslandItemData(index.itemID)) put(index.islandNo, index.itemID);
-}
-
 int32 IslandAreaManager::itemIn(int32 number) const {
-  return number >= 1 && number <= kPlaces ? _items[size_t(number) - 1] : 0;
+  for (const auto& [index, spot] : customer().part<IslandState>().islands.indexArray)
+    if (index.islandNo == number && FindIslandItemData(index.itemID)) return index.itemID;
+  return 0;
 }
 
 std::optional<int32> IslandAreaManager::findFreeArea() const {
@@ -110,7 +106,9 @@ std::optional<int32> IslandAreaManager::findFreeArea() const {
 }
 
 void IslandAreaManager::put(int32 number, int32 item) {
-  if (number >= 1 && number <= kPlaces) _items[size_t(number) - 1] = item;
+  auto& places = customer().part<IslandState>().islands.indexArray;
+  std::erase_if(places, [=](const auto& place) { return place.index.islandNo == number; });
+  if (item) places.push_back({.index = {int16(number), item}});
 }
 
 // What is shown

@@ -17,9 +17,7 @@ class IslandAreaManager : public AreaManager {
   /// Things that are islands, rather than something upon one.
   static constexpr bool isLand(int32 item) { return item >= 50001 && item <= 50100; }
 
-  // What the owner has
-  /// As the server told it at the login.
-  void SetIslandList();
+  // What the owner has, as the server told it last
   /// 0 is an empty place.
   int32 itemIn(int32 number) const;
   std::optional<int32> findFreeArea() const;
@@ -56,7 +54,6 @@ class IslandAreaManager : public AreaManager {
   void addGuest(const std::string& zipPath, const std::string& name);
   void addInside(const std::string& zipPath, const ItemDB& house);
 
-  std::array<int32, kPlaces> _items{};
   int32 _item = 0;
   HeightMap _fishing;
   std::optional<Door> _door;

@@ -157,7 +157,6 @@ Task<> MenuIslandLoginSelect::settle(Deed<Verdict<IslandAddPacketRes>> deed, con
 Task<> MenuIslandLoginSelect::readAnew() {
   co_await RequestIslandPaidItems(whileAlive());
   if (!co_await RequestIslandList(whileAlive())) IslandWords::tellSilence(object());
-  places().SetIslandList();
   if (!_choosesStarts) offerStarts();
   look(_shown);
 }

@@ -39,6 +39,7 @@ const auto islandSettings = on<RecieveIslandGetSetting>(PI_IslandReadCustomerSta
 
 void RecieveIslandGetChargeIslandList(const IslandBillingObjectPacketArray& page) {
   auto& items = island().paidItems;
+  if (island().hasPaidItems) items.clear();  // it begins anew
   items.insert(items.end(), page.list.begin(), page.list.end());
   island().hasPaidItems = page.page >= page.max;
 }

@@ -60,7 +60,12 @@ Deed<bool> SendIslandSettings(IslandCustomerStatusPacket settings, CancelToken t
 namespace {
 
 void readIslands() { send(GetIslandListPacket{told().owner.avatar}); }
-void readIslandsAndBag() { readIslands(), SendItemList(); }
+void readIslandsAndBag() {
+  readIslands();
+  send(PI_GetIslandPremiumList);
+  SendItemList();
+}
+
 }  // namespace
 
 // What stood there is in the bag

@@ -26,7 +26,6 @@ void standOnIsland() {
   const auto& layout = customer().part<IslandState>().layout;
   auto area = IslandAreaManager::Instance();
   IslandLayout::begin();
-  area->SetIslandList();
   const auto land =
       std::ranges::find_if(layout.list, IslandAreaManager::isLand, &ArangeObjectPacket::itemID);
   area->MapChange(land == layout.list.end() ? 0 : land->itemID, layout.islandNo);
