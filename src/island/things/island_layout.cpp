@@ -6,16 +6,20 @@
 #include "engine/base/clock.h"
 #include "engine/base/global.h"
 #include "engine/task/queue.h"
+#include "engine/task/waits.h"
 #include "foundation/localized_text.h"
 #include "foundation/screen_signals.h"
 #include "island/house/island_house_manager.h"
 #include "island/land/island_area_manager.h"
 #include "island/things/island_object_manager.h"
+#include "island/visit/enter.h"
 #include "net/packets/island.h"
 #include "net/requests/island.h"
 #include "state/bag.h"
 #include "state/customer.h"
 #include "state/island.h"
+#include "ui/awaited.h"
+#include "ui/windows/ask.h"
 
 namespace morva::IslandLayout {
 namespace {
@@ -30,6 +34,7 @@ struct Saving {
   TaskQueue turns;
 };
 Global<Saving> saving;
+constexpr const char* kStoring = "island_storing"_text;
 
 ItemBag& bag() { return customer().part<ItemBag>(); }
 
@@ -49,17 +54,30 @@ Layout now() {
   return layout;
 }
 
-/// False when the server stays silent.
-Task<bool> store(Layout layout) {
+/// None when nobody knows yet.
+Task<std::optional<bool>> store(Layout layout) {
   bag().layoutSent();
   auto question = layout.house
                       ? SendLayout(HouseWriteArangePacket{layout.house, layout.things.list})
                       : SendLayout(layout.things);
-  co_return co_await isGrantedInTime(
-      std::move(question)
-          .named("island_storing"_text, [](const ResultPacket&) { return true; })
-          .as([](const auto&) { return true; }),
-      {});
+  const auto deed = co_await doneOrSlow(isGranted(std::move(question).named(kStoring)));
+  if (!deed.done()) co_return std::nullopt;
+  try {
+    const bool isStored = co_await deed;
+    if (!isStored) leaveNote(getRString("deed_refused"_text, getRString(kStoring)));
+    co_return isStored;
+  } catch (const Cancelled&) {  // with the link
+    co_return std::nullopt;
+  }
+}
+
+/// Who isn't on their way elsewhere comes back to what the server has.
+Task<> standAsStored() {
+  co_await nextFrame();
+  co_await nextFrame();
+  const bool isLeaving = clock().frameTime() < customer().part<IslandState>().leavesUntil;
+  if (!isLeaving && NativeConnection::islandScene() == NativeConnection::ISLAND_SCENE_EDIT)
+    co_await NativeConnection::ownIslandLogin(NativeConnection::LOGIN_MODE_EDIT);
 }
 
 bool isOfOnePlace(const Layout& one, const Layout& other) {
@@ -95,10 +113,11 @@ Task<bool> save(CancelToken token) {
   if (!saving->open) co_return true;
   if (!isWhereServerSees(*saving->open)) co_return false;
   const auto layout = std::exchange(saving->open, std::nullopt);
-  const bool isStored = co_await store(*layout);
+  const auto isStored = co_await store(*layout);
   if (!isStored && !saving->open) saving->open = layout;
+  if (isStored == false) standAsStored();
   token.throwIfCancelled();
-  co_return isStored;
+  co_return isStored.value_or(false);
 }
 
 Task<bool> saveAloud(CancelToken token) {
@@ -129,7 +148,9 @@ Task<> sendKept() {
                       NativeConnection::islandScene() == NativeConnection::ISLAND_SCENE_EDIT;
   if (!isHere) co_return;
   const auto kept = std::exchange(saving->kept, std::nullopt);
-  if (!co_await store(*kept)) co_return void(saving->kept = kept);  // next time
+  const auto isStored = co_await store(*kept);
+  if (!isStored) co_return void(saving->kept = kept);  // next time
+  if (!*isStored) co_return;
   if (!kept->house && kept->things.islandNo == state.layout.islandNo) state.layout = kept->things;
 }
 

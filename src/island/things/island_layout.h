@@ -11,8 +11,8 @@ namespace morva::IslandLayout {
 void begin();
 /// Something was placed, moved or packed where the player is.
 void changed();
-/// Sends it if it has changed, one layout after another. False when the server stays silent, or may
-/// have taken the player elsewhere.
+/// Sends it if it has changed, one layout after another. False when the server stays silent, may
+/// have taken the player elsewhere, or refuses it: then they come back to what it has.
 Task<bool> save(CancelToken token = {});
 /// The same before the player goes elsewhere: they read why they wait.
 Task<bool> saveAloud(CancelToken token);

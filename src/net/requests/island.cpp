@@ -155,21 +155,21 @@ namespace {
 
 constexpr double kToStore = 10;
 
-/// Not before: until then nobody knows whether the server counts the layout already.
+/// Not before: until then nobody knows whether the server counts the layout already. What is never
+/// answered goes out again with the next one.
 void settleBag(const ResultPacket& /*answer*/) {
   customer().part<ItemBag>().layoutAnswered();
   SendItemList();
 }
-void giveUpLayout() { settleBag({}); }
 
 }  // namespace
 
 Settling<ResultPacket> SendLayout(const IslandArangeDataPacket& island) {
   return askAndSettle<ResultPacket>(PI_IslandWriteArange, island, kToStore, {}, settleBag,
-                                    giveUpLayout);
+                                    kToldOnlyOnce);
 }
 Settling<ResultPacket> SendLayout(const HouseWriteArangePacket& house) {
-  return askAndSettle<ResultPacket>(house, kToStore, {}, settleBag, giveUpLayout);
+  return askAndSettle<ResultPacket>(house, kToStore, {}, settleBag, kToldOnlyOnce);
 }
 
 namespace {
