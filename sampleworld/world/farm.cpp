@@ -79,6 +79,7 @@ void sow(Person& who, const CultivationSeedsPacket& wish) {
   who.send(*plant);
 }
 const auto sowing = answers<sow>();
+const auto notSown = refuses(PI_CultivationSeeds, CultivationDataPacket{});
 
 void water(Person& who, const AvatarUuidPacket& planter) {
   auto* plant = plantIn(who, planter.uuid);
@@ -104,6 +105,7 @@ void reap(Person& who, const AvatarUuidPacket& planter) {
   who.send(PI_CultivationHarvest, harvest);
 }
 const auto reaping = answers<reap>(PI_CultivationHarvest);
+const auto notReaped = refuses(PI_CultivationHarvest, CultivationHarvestDataPacketVector{});
 
 void destroyPlant(Person& who, const AvatarUuidPacket& planter) {
   auto* plant = plantIn(who, planter.uuid);

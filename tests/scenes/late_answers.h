@@ -19,7 +19,8 @@ struct PlayedDeed {
   const char* toldLate = nullptr;    // the same for what shows by itself in time
   const char* toldAnyway = nullptr;  // of a refusal that changes something all the same
   bool isOnIsland = false;
-  bool isOnce = false;  // what it was done with isn't offered a second time
+  bool isAhead = false;  // the player sees it done before the server has heard of it
+  bool isOnce = false;   // what it was done with isn't offered a second time
   /// Seconds from the last tap until it holds up the player; or until it is slow, if it never does.
   double delay = 0;
   /// What it changes beside the bag, the purse, the premium box and whatever else `known` tells.
@@ -41,6 +42,7 @@ struct PlayedDeeds {
   std::vector<UnplayedDeed> unplayed;
 };
 PlayedDeeds deedsWithThings(), deedsOfCrafts(), deedsWithTheGlass(), deedsOfGrowth(),
-    deedsBetweenPeople(), deedsOnIslands(), deedsWithPets(), deedsWithFish(), deedsWithMoneyBoxes();
+    deedsBetweenPeople(), deedsOnIslands(), deedsWithPets(), deedsWithFish(), deedsWithMoneyBoxes(),
+    deedsOnFarm(), deedsAtStalls();
 
 }  // namespace morva

@@ -29,9 +29,9 @@ namespace {
 
 using sample::Mishap;
 
-constexpr auto kTables = {deedsWithThings, deedsOfCrafts,      deedsWithTheGlass,
-                          deedsOfGrowth,   deedsBetweenPeople, deedsOnIslands,
-                          deedsWithPets,   deedsWithFish,      deedsWithMoneyBoxes};
+constexpr auto kTables = {deedsWithThings,     deedsOfCrafts,  deedsWithTheGlass, deedsOfGrowth,
+                          deedsBetweenPeople,  deedsOnIslands, deedsWithPets,     deedsWithFish,
+                          deedsWithMoneyBoxes, deedsOnFarm,    deedsAtStalls};
 
 std::vector<PlayedDeed> allDeeds() {
   std::vector<PlayedDeed> all;
@@ -134,7 +134,7 @@ struct LateAnswers : OnIsland, testing::WithParamInterface<PlayedDeed> {
     act();
     const auto isSlow = [this] { return timesLogged("時間がかかっています") == 1; };
     EXPECT_TRUE(until(isSlow, 30)) << "some things are shown before anybody waits";
-    EXPECT_EQ(shown(), _before) << "nobody knows yet";
+    if (!deed().isAhead) EXPECT_EQ(shown(), _before) << "nobody knows yet";
     if (!isMenuOpen) UIHierarchyManager::Instance()->AllSubHierarchy();
     server().mishap(deed().id, Mishap::None);
     pass(7);
@@ -171,7 +171,8 @@ TEST_P(LateAnswers, neverCome) {
   server().mishap(deed().id, Mishap::Silence);
   act();
   pass(80);
-  expectOutcome(false, lateLine());
+  if (lateLine()) EXPECT_EQ(timesLogged(lateLine()), 0);
+  expectOutcome(deed().isAhead, nullptr);
 }
 
 /// Who hears nothing does it once more. What costs again isn't even asked for.

@@ -1,67 +1,127 @@
-// What players do on islands.
-#include "island/farm/menu_island_cultivation.h"
-#include "island/things/use_thing.h"
-#include "net/packets/farm.h"
+// What stands on islands, and which of them a player has.
+#include "bridge/connection.h"
+#include "island/house/island_house_manager.h"
+#include "island/land/island_area_manager.h"
+#include "island/things/island_layout.h"
 #include "net/packets/house.h"
-#include "net/packets/stall.h"
-#include "net/requests/farm.h"
-#include "state/farm.h"
+#include "net/requests/island.h"
+#include "sampleworld/world/island.h"
 #include "state/island.h"
 #include "tests/scenes/late_answers.h"
+#include "ui/menu_creater.h"
 
 namespace morva {
 namespace {
 
-constexpr int32 kTree = 1;
+constexpr int32 kSheep = 51003, kCarpet = 51066;
 
-void openPlanter(OnIsland& game) {
-  ASSERT_TRUE(game.until([] { return bool(customer().part<Farm>().planters[kTree].plant); }));
-  for (const auto& [uuid, thing] : OnIsland::things().getIslandObjList())
-    if (thing->getObjType() == IslandObject::PLANTER && thing->mother() == kTree)
-      return void(useThing(thing));
+bool stands(int32 item) {
+  return std::ranges::any_of(OnIsland::things().getIslandObjList(),
+                             [=](const auto& one) { return one.second->item() == item; });
 }
 
-std::string plant() {
-  const auto& plant = customer().part<Farm>().planters[kTree].plant;
-  return plant && plant->stage != Plant::NONE
-             ? fmt::format("grown {} for {}", plant->stage, plant->days)
-             : "none";
+/// One of them stands there, and can be packed.
+void openThings(OnIsland& game, int32 item, Vector2 at) {
+  if (!stands(item)) {
+    const auto thing = game.things().CreateObj(item, at);
+    thing->accept();
+    game.things().putDown(*thing);
+    IslandLayout::changed();
+    game.result(IslandLayout::save());
+  }
+  game.result(MenuCreater::CreateMenuAsync("UI_Menu_IslandPossessionObjectList"));
 }
-void readPlants() { RequestPlants({}); }
+void openThingsOutdoors(OnIsland& game) { openThings(game, kSheep, {26, 36}); }
+void openThingsInHouse(OnIsland& game) {
+  const auto isInside = [] {
+    return IslandAreaManager::Instance()->isInHouse() && OnIsland::isThere();
+  };
+  if (!isInside()) {
+    IslandHouseManager::Instance()->useHouse(OnIsland::standing(IslandObject::HOUSE));
+    game.tap("はい");
+    ASSERT_TRUE(game.until(isInside));
+  }
+  openThings(game, kCarpet, {8, 16});
+}
+void openHouse(OnIsland&) {
+  IslandHouseManager::Instance()->useHouse(OnIsland::standing(IslandObject::HOUSE));
+}
+void readPlaces(OnIsland& game) {
+  game.result(RequestIslandPaidItems({}));
+  game.result(RequestIslandList({}));
+}
+/// Who has looked at another place goes back first.
+void openPlaces(OnIsland& game) {
+  if (IslandAreaManager::Instance()->islandNo() != 1) {
+    game.result(NativeConnection::moveToIsland(1, {}));
+    ASSERT_TRUE(game.until([] { return !OnIsland::isThere(); }));
+    ASSERT_TRUE(game.until(OnIsland::isThere));
+  }
+  game.result(MenuCreater::CreateMenuAsync("UI_Menu_IslandLoginSelect"));
+}
+void openSettledPlaces(OnIsland& game) {
+  game.world.islands.tell("Mira", [](auto& mira) {
+    auto& place = mira.template part<sample::Islands>().at(2);
+    if (!place.item) place = {sample::kLand, {{sample::kLand, 2, 0, 0, 0, 0, 0, 0}}};
+  });
+  readPlaces(game);
+  openPlaces(game);
+}
 
-constexpr const char *kGrown = "OnFarm: something has to be sown, watered or reaped first",
-                     *kStalls = "Market, AtStall: one stands before a stall",
-                     *kThings = "Island: things are placed, packed and looked at";
+std::string sheep() { return stands(kSheep) ? "a sheep stands" : ""; }
+std::string places() {
+  std::string all;
+  for (int32 place = 1; place <= IslandAreaManager::kPlaces; ++place)
+    all += fmt::format("{} ", IslandAreaManager::Instance()->itemIn(place));
+  for (const auto& paid : customer().part<IslandState>().paidItems)
+    if (paid.num) all += fmt::format("{} of {} ", paid.num, paid.itemID);
+  return all;
+}
 
 }  // namespace
 
 PlayedDeeds deedsOnIslands() {
-  return {.played =
-              {
-                  {.name = "clearsAPlanter",
-                   .id = PI_CultivationDestruction,
-                   .taps = {"clear", "はい"},
-                   .toldLate = "プランターは空になりました。",
-                   .isOnIsland = true,
-                   .shows = plant,
-                   .readAnew = readPlants,
-                   .prepare = openPlanter},
-              },
-          .unplayed = {{PI_CultivationSeeds, kGrown},
-                       {PI_CultivationWatering, kGrown},
-                       {PI_CultivationHarvest, kGrown},
-                       {PI_HarvestListUpdate, kGrown},
-                       {PI_VendorShelfUpdate, kStalls},
-                       {PI_VendorMoney, kStalls},
-                       {PI_VendorItemBuy, kStalls},
-                       {PI_VendorItemBuyDeposit, kStalls},
-                       {PI_VendorItemBuyRemote, kStalls},
-                       {PI_VendorItemBuyRemoteDeposit, kStalls},
-                       {PI_IslandWriteArange, kThings},
-                       {PI_HouseWriteArange, kThings},
-                       {PI_HouseAdd, kThings},
-                       {PI_IslandAdd, kThings},
-                       {PI_IslandDestruction, kThings}}};
+  return {.played = {
+              {.name = "packsAThing",
+               .id = PI_IslandWriteArange,
+               .taps = {"配置済み", "もこもこ羊", "putAway", "はい"},
+               .toldLate = "アイランドの保存：できました",
+               .isOnIsland = true,
+               .isAhead = true,
+               .shows = sheep,
+               .prepare = openThingsOutdoors},
+              {.name = "packsAThingInTheHouse",
+               .id = PI_HouseWriteArange,
+               .taps = {"配置済み", "じゅうたん", "putAway", "はい"},
+               .toldLate = "アイランドの保存：できました",
+               .isOnIsland = true,
+               .isAhead = true,
+               .prepare = openThingsInHouse},
+              {.name = "givesAHouseItsInside",
+               .id = PI_HouseAdd,
+               .taps = {"はい"},
+               .toldLate = "できました",
+               .isOnIsland = true,
+               .shows = places,
+               .retell = readPlaces,
+               .prepare = openHouse},
+              {.name = "putsAnIslandIntoAPlace",
+               .id = PI_IslandAdd,
+               .taps = {"next", "put", "ひろびろ島", "置く", "はい"},
+               .toldLate = "できました",
+               .isOnIsland = true,
+               .shows = places,
+               .retell = readPlaces,
+               .prepare = openPlaces},
+              {.name = "clearsAPlace",
+               .id = PI_IslandDestruction,
+               .taps = {"next", "clear", "はい"},
+               .toldLate = "できました",
+               .isOnIsland = true,
+               .shows = places,
+               .retell = readPlaces,
+               .prepare = openSettledPlaces},
+          }};
 }
 
 }  // namespace morva
