@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <stdexcept>
 
+#include "engine/base/at_end.h"
 #include "engine/base/log.h"
 #include "sampleworld/world/memory.h"
 
@@ -150,10 +151,12 @@ void GameServer::answerInVain(Guest& guest, uint16 id, ByteView payload) {
   const auto life = std::tuple(who->hp, who->mp, who->condition);
   std::vector<std::pair<const Memory*, Bytes>> before;
   for (const auto& [name, memory] : memories()) before.emplace_back(&memory, memory.write(*who));
+  const AtEnd undo([&] {
+    who->figure = looks, who->place = place;
+    std::tie(who->hp, who->mp, who->condition) = life;
+    for (const auto& [memory, bytes] : before) memory->read(*who, bytes);
+  });
   answer(guest, id, payload);
-  who->figure = looks, who->place = place;
-  std::tie(who->hp, who->mp, who->condition) = life;
-  for (const auto& [memory, bytes] : before) memory->read(*who, bytes);
 }
 
 Bytes GameServer::refusal(uint16 id) const {

@@ -221,8 +221,9 @@ const auto guildInviting = answers<inviteToGuild>(PI_GuildInvite, PI_GuildInvite
 void acceptGuild(Person& who, const AvatarUuidPacket& inviter) {
   const auto other = who.world().findAnywhere(inviter.uuid);
   auto* guild = other ? guildOf(who.world(), inviter.uuid) : nullptr;
-  const bool isIn = guild && joinGuild(who.world(), who, *guild);
-  tellResult(who, PI_GuildJoin, isIn ? ERR_Success : ERR_OtherError);
+  const bool may = guild && mayJoinGuild(who.world(), who, *guild);
+  tellResult(who, PI_GuildJoin, may ? ERR_Success : ERR_OtherError);
+  if (may) joinGuild(who.world(), who, *guild);
 }
 const auto guildAccepting = answers<acceptGuild>(PI_GuildJoin);
 
@@ -298,8 +299,12 @@ Guild* guildFor(Person& who, PacketIdToClient question, int8 rank) {
   return nullptr;
 }
 
+bool mayJoinGuild(GameServer& world, const Person& who, const Guild& guild) {
+  return !guildOf(world, who.uuid()) && guild.members.size() < kMostMembers;
+}
+
 bool joinGuild(GameServer& world, Person& who, Guild& guild) {
-  if (guildOf(world, who.uuid()) || guild.members.size() >= kMostMembers) return false;
+  if (!mayJoinGuild(world, who, guild)) return false;
   const Member member{.uuid = who.uuid()};
   tellMembers(world, guild, memberRecord(world, member));
   guild.members.push_back(member);

@@ -44,6 +44,7 @@ bool isNameTaken(GameServer& world, const std::string& name);
 void tellHome(Person& who, const Guild& guild);
 void setRank(GameServer& world, Guild& guild, Guild::Member& member, int8 rank);
 /// False for whoever is in one, and when it is full.
+bool mayJoinGuild(GameServer& world, const Person& who, const Guild& guild);
 bool joinGuild(GameServer& world, Person& who, Guild& guild);
 
 template <class Record>

@@ -141,6 +141,16 @@ void thinkOfParty(Person& who, const PartyLeaderPacket& party) {
 }
 const auto partyDelaying = answers<thinkOfParty>(PI_PartyLaterJoin);
 
+void callIntoParty(Person& who, std::istream& words) {
+  std::string name;
+  words >> name;
+  const auto leader = who.world().find(name);
+  if (!leader) return;
+  who.part<Invitations>().leaders.insert(leader->uuid());
+  who.send(PI_PartyRequest, PartyLeaderPacket{leader->uuid()});
+}
+const auto partyCalling = order<callIntoParty>("partycall LEADER");
+
 void kick(Person& who, const PlayerUuidPacket& whom) {
   const auto band = bandOf(who);
   const bool mayGo = band && band->front() == who.uuid() && whom.playeruuid != who.uuid() &&

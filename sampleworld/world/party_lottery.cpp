@@ -39,8 +39,8 @@ void apply(Person& who, const PacketInt& whom) {
   if (!holdsLottery(*master)) return refuse(NO_LOTTERY);
   auto& applicants = master->part<Lottery>().applicants;
   if (std::ranges::count(applicants, who.uuid())) return refuse(APPLIED);
+  who.send(EnterPartyLotteryPacketResultPacket{0, int32(applicants.size()) + 1});
   applicants.push_back(who.uuid());
-  who.send(EnterPartyLotteryPacketResultPacket{0, int32(applicants.size())});
 }
 const auto applying = answers<apply>(PI_EnterPartyLottery);
 
@@ -74,8 +74,8 @@ const auto drawing = every<drawForResidents>(5);
 // ---- A player holds one
 
 void begin(Person& who, const BeginPartyLotteryPacket&) {
-  who.part<Lottery>().isOpen = true;
   who.send(PI_BeginPartyLotteryResult, PacketInt{0});
+  who.part<Lottery>().isOpen = true;
   for (auto& other : who.world().people())
     if (other->place.area == who.place.area)
       other->send(PI_BeginPartyLotteryNotice, PacketInt{who.uuid()});
@@ -86,14 +86,14 @@ void end(Person& who) { who.send(EndPartyLotteryResultPacket{0, close(who, /*isD
 const auto ending = answers<end>(PI_EndPartyLottery);
 
 void cancel(Person& who) {
-  close(who, /*isDrawn=*/false);
   who.send(PI_CancelPartyLotteryResult, PacketInt{0});
+  close(who, /*isDrawn=*/false);
 }
 const auto cancelling = answers<cancel>(PI_CancelPartyLottery);
 
 void reset(Person& who) {
-  who.part<Lottery>().drawn = 0;
   who.send(PI_ResetPartyLotteryResult, PacketInt{0});
+  who.part<Lottery>().drawn = 0;
 }
 const auto resetting = answers<reset>(PI_ResetPartyLottery);
 

@@ -4,7 +4,9 @@
 
 #include <system_error>
 
+#include "engine/base/at_end.h"
 #include "engine/base/log.h"
+#include "net/packets/basic.h"
 #include "net/packets/packet_ids.h"
 
 namespace morva::sample {
@@ -16,6 +18,19 @@ template <class Number>
 void appendBig(Bytes& bytes, Number number) {
   for (int shift = int(sizeof(Number)) * 8 - 8; shift >= 0; shift -= 8)
     bytes.push_back(uint8(number >> shift));
+}
+
+/// Thrown once somebody who is refused has been told how it went: nothing more comes of it.
+struct Refusal {};
+thread_local const Guest* theRefused = nullptr;
+thread_local uint16 theRefusedQuestion = 0;
+
+/// A few answers travel under another id than their question.
+bool tellsHowItWent(uint16 id, ByteView payload) {
+  if (payload.size() == sizeof(ResultPacket::result) || id == theRefusedQuestion) return true;
+  const auto question =
+      std::ranges::find(gameIds(), theRefusedQuestion, &NamedId<PacketIdToClient>::id);
+  return question != gameIds().end() && question->id.speech == kUnanswered;
 }
 
 }  // namespace
@@ -34,6 +49,7 @@ void Guest::sendFrame(uint16 id, ByteView payload) {
     appendBig(_waiting, uint32(payload.size() + 2));
   appendBig(_waiting, id);
   _waiting.insert(_waiting.end(), payload.begin(), payload.end());
+  if (theRefused == this && tellsHowItWent(id, payload)) throw Refusal();
 }
 
 ProtocolServer::ProtocolServer(std::string name, size_t lengthSize, std::recursive_mutex& turn)
@@ -166,9 +182,15 @@ void ProtocolServer::answerUnlessMishap(Guest& guest, uint16 id, ByteView payloa
   }
   if (mishap == Mishap::HangUp) return guest.hangUp();
   flush(guest);
-  if (mishap == Mishap::Refused)
-    answerInVain(guest, id, payload), refuse(guest, id);
-  else
+  if (mishap == Mishap::Refused) {
+    try {
+      theRefused = &guest, theRefusedQuestion = id;
+      const AtEnd toldAll([] { theRefused = nullptr; });
+      answerInVain(guest, id, payload);
+    } catch (const Refusal&) {
+    }
+    refuse(guest, id);
+  } else
     this->answer(guest, id, payload);
   if (mishap == Mishap::Garbled)
     for (size_t i = _lengthSize + 2; i < guest._waiting.size(); ++i) guest._waiting[i] = 0xFF;

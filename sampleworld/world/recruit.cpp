@@ -166,8 +166,9 @@ void dealWithGuild(Person& who, const AvatarUuidPacket& whom) {
   if (joins && !std::ranges::count(guild->*wishes, who.uuid()))
     return tellResult(who, deed, ERR_OtherError);
   const bool isIn = guildOf(who);
-  const bool isFull = !isIn && joins && !joinGuild(who.world(), who, *guild);
+  const bool isFull = !isIn && joins && !mayJoinGuild(who.world(), who, *guild);
   tellResult(who, deed, isIn ? ERR_Member : isFull ? ERR_FullMember : ERR_Success);
+  if (joins) joinGuild(who.world(), who, *guild);
   std::erase(guild->*wishes, who.uuid());
   if (asks && !isIn) (guild->*wishes).push_back(who.uuid());
 }
@@ -193,8 +194,9 @@ void dealWithPlayer(Person& who, const AvatarUuidPacket& whom) {
     return tellResult(who, deed, ERR_OtherError);
   const auto player = who.world().findAnywhere(whom.uuid);
   const bool isIn = !player || guildOf(who.world(), whom.uuid);
-  const bool isFull = !isIn && joins && !joinGuild(who.world(), *player, *guild);
+  const bool isFull = !isIn && joins && !mayJoinGuild(who.world(), *player, *guild);
   tellResult(who, deed, isIn ? ERR_Member : isFull ? ERR_FullMember : ERR_Success);
+  if (joins && player) joinGuild(who.world(), *player, *guild);
   std::erase(guild->*wishes, whom.uuid);
   if (asks && !isIn) (guild->*wishes).push_back(whom.uuid);
 }

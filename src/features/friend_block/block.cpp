@@ -60,11 +60,14 @@ Task<bool> blockByID(TargetPlayer, Ref<SceneObject> menu, CancelToken token) {
   return registerCharacterID(menu, token);
 }
 
-Task<bool> forgive(TargetPlayer whom, Ref<SceneObject>, CancelToken token) {
-  const auto tell = [](const ResultPacket& answer) {
-    if (answer.result != 0) textLog().say(MSG_ERROR, "blacklist_refused"_text);
-  };
-  const auto answer = co_await awaited(CustomerBlackListErase(whom.uuid, token).tells(tell));
+AnswerWords wordsOfForgiving(const ResultPacket& answer) {
+  if (answer.result != 0)
+    return {.text = "blacklist_refused"_text, .isGood = false, .isLogged = true};
+  return {.text = getRString("deed_done"_text, getRString("black_list"_text)), .isLogged = true};
+}
+Task<bool> forgive(TargetPlayer whom, Ref<SceneObject> menu, CancelToken token) {
+  const auto answer =
+      co_await awaited(CustomerBlackListErase(whom.uuid, token), menu, wordsOfForgiving);
   co_return answer->result == 0;
 }
 

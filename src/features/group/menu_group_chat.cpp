@@ -70,6 +70,11 @@ AnswerWords wordsOfJoining(const ResultPacket& answer, const std::string& title,
           .isTyped = true};
 }
 
+/// The room itself tells who enters it.
+void logRefusal(const ResultPacket& answer, const std::string& title, bool isLocked) {
+  if (answer.result != ChatRoom::ERR_SUCCESS) detail::log(wordsOfJoining(answer, title, isLocked));
+}
+
 class MenuGroupChat : public UIHierarchyMenu {
  public:
   Task<bool> InitializeAsync() override {
@@ -133,8 +138,9 @@ class MenuGroupChat : public UIHierarchyMenu {
       password = co_await askForRoomPassword("group_enter_room", object());
       if (password.empty()) co_return;
     }
-    co_await awaited(JoinGroup(uuid, password, whileAlive()), object(), wordsOfJoining, title,
-                     isLocked(found));
+    const auto answer = co_await awaited(
+        JoinGroup(uuid, password, whileAlive()).tellsIfLate(logRefusal, title, isLocked(found)));
+    if (!answer.isLate) detail::tell(wordsOfJoining(*answer, title, isLocked(found)), object());
   }
 
   // ---- In one

@@ -166,14 +166,19 @@ void ReceiveGroupTradeOtherFinalDecide(const GroupTradeOtherFinalDecidePacketRes
 }
 const auto groupTradeEnd = on<ReceiveGroupTradeOtherFinalDecide>();
 
-template <MessageID message>
-void tellTradeStep(const ResultPacket& answer) {
-  if (answer.result == 0) customer().part<ChatLog>().add(ChatLog::TRADE, message);
+/// Who isn't let agree waits for nobody.
+void ReceiveGroupTradeFinalDecide(const ResultPacket& answer) {
+  auto& log = customer().part<ChatLog>();
+  if (answer.result == 0) return log.add(ChatLog::TRADE, IDIOM_GROUP_TRADE_CHECK);
+  ++room().ends;
+  log.error(IDIOM_TRADE_FDIC_FAIL);
 }
-const auto groupTradeSteps = {
-    on<tellTradeStep<IDIOM_GROUP_TRADE_CHECK>>(PI_GroupTradeFinalDecide),
-    on<tellTradeStep<IDIOM_GROUP_TRADE_CANCEL>>(PI_GroupTradeCancel),
-};
+const auto groupTradeAgreement = on<ReceiveGroupTradeFinalDecide>(PI_GroupTradeFinalDecide);
+
+void ReceiveGroupTradeCancel(const ResultPacket& answer) {
+  if (answer.result == 0) customer().part<ChatLog>().add(ChatLog::TRADE, IDIOM_GROUP_TRADE_CANCEL);
+}
+const auto groupTradeCancel = on<ReceiveGroupTradeCancel>(PI_GroupTradeCancel);
 
 }  // namespace
 }  // namespace morva

@@ -153,6 +153,22 @@ TEST_F(Rooms, haveTrades) {
       << "the player gives up";
 }
 
+TEST_F(Rooms, letNobodyWaitForATradeThatIsRefused) {
+  constexpr int32 kStaff = 6001;
+  const auto staffs = [] { return customer().part<ItemBag>().getItemAllSlotNum(kStaff); };
+  const int32 before = staffs();
+  tap("search", "杖と薬草", "agree", "ok");
+  world.willow.mishap(PI_GroupTradeFinalDecide, Mishap::Refused);
+  tap("trade", "agree");
+  EXPECT_TRUE(says("取引できませんでした。"));
+  EXPECT_TRUE(until([] { return !sees("相手の返事を待っています。"); }, 5));
+  EXPECT_EQ(staffs(), before);
+  world.willow.mishap(PI_GroupTradeFinalDecide, Mishap::None);
+  tap("trade", "agree");
+  EXPECT_TRUE(says("を5個渡しました。"));
+  EXPECT_TRUE(until([&] { return staffs() == before + 1; }, 5));
+}
+
 /// Both had agreed before the server heard that one thinks again.
 TEST_F(Rooms, tellOfATradeThatCouldNotBeStopped) {
   constexpr int32 kStaff = 6001;
@@ -386,8 +402,10 @@ TEST_F(Rooms, leaveALetterToWhoeverWritesIt) {
 }
 
 TEST_F(Rooms, letGoWhoeverNeverHearsIt) {
-  makeRoom();
-  world.willow.mishap(PI_GroupRemoveNew, Mishap::Refused);  // it is done, and nobody says so
+  world.willow.tell("Tobin", [](sample::Person& who) {  // of a room that is gone
+    who.send(PI_GroupInfoNew, GroupNewInformation{{9, "A", 1, 4, {{who.uuid(), "Tobin"}}}});
+  });
+  ASSERT_TRUE(hasMembers(1));
   tap("leave", "yes");
   EXPECT_TRUE(until([] { return !room().isIn(); }, 80));
   world.willow.mishap(PI_GroupRemoveNew, Mishap::Silence);
