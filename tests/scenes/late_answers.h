@@ -21,6 +21,7 @@ struct PlayedDeed {
   bool isOnIsland = false;
   bool isAhead = false;  // the player sees it done before the server has heard of it
   bool isOnce = false;   // what it was done with isn't offered a second time
+  uint16 asked = 0;      // the question's id, where the answer has another
   /// Seconds from the last tap until it holds up the player; or until it is slow, if it never does.
   double delay = 0;
   /// What it changes beside the bag, the purse, the premium box and whatever else `known` tells.
@@ -42,7 +43,7 @@ struct PlayedDeeds {
   std::vector<UnplayedDeed> unplayed;
 };
 PlayedDeeds deedsWithThings(), deedsOfCrafts(), deedsWithTheGlass(), deedsOfGrowth(),
-    deedsBetweenPeople(), deedsOnIslands(), deedsWithPets(), deedsWithFish(), deedsWithMoneyBoxes(),
-    deedsOnFarm(), deedsAtStalls();
+    deedsBetweenPeople(), deedsInCompany(), deedsInGuilds(), deedsOnIslands(), deedsWithPets(),
+    deedsWithFish(), deedsWithMoneyBoxes(), deedsOnFarm(), deedsAtStalls();
 
 }  // namespace morva

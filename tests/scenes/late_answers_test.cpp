@@ -29,9 +29,10 @@ namespace {
 
 using sample::Mishap;
 
-constexpr auto kTables = {deedsWithThings,     deedsOfCrafts,  deedsWithTheGlass, deedsOfGrowth,
-                          deedsBetweenPeople,  deedsOnIslands, deedsWithPets,     deedsWithFish,
-                          deedsWithMoneyBoxes, deedsOnFarm,    deedsAtStalls};
+constexpr auto kTables = {deedsWithThings,    deedsOfCrafts,  deedsWithTheGlass,   deedsOfGrowth,
+                          deedsBetweenPeople, deedsInCompany, deedsInGuilds,       deedsOnIslands,
+                          deedsWithPets,      deedsWithFish,  deedsWithMoneyBoxes, deedsOnFarm,
+                          deedsAtStalls};
 
 std::vector<PlayedDeed> allDeeds() {
   std::vector<PlayedDeed> all;
@@ -88,6 +89,7 @@ struct LateAnswers : OnIsland, testing::WithParamInterface<PlayedDeed> {
     frames(20);
   }
   static const PlayedDeed& deed() { return GetParam(); }
+  static uint16 asked() { return deed().asked ? deed().asked : deed().id.number; }
   static std::string shown() { return known() + (deed().shows ? deed().shows() : ""); }
   auto& server() { return deed().isOnIsland ? world.islands : world.willow; }
 
@@ -130,13 +132,13 @@ struct LateAnswers : OnIsland, testing::WithParamInterface<PlayedDeed> {
   }
   void beLate(bool isMenuOpen) {
     begin();
-    server().mishap(deed().id, Mishap::Late);
+    server().mishap(asked(), Mishap::Late);
     act();
     const auto isSlow = [this] { return timesLogged("時間がかかっています") == 1; };
     EXPECT_TRUE(until(isSlow, 30)) << "some things are shown before anybody waits";
     if (!deed().isAhead) EXPECT_EQ(shown(), _before) << "nobody knows yet";
     if (!isMenuOpen) UIHierarchyManager::Instance()->AllSubHierarchy();
-    server().mishap(deed().id, Mishap::None);
+    server().mishap(asked(), Mishap::None);
     pass(7);
     expectOutcome(true, lateLine());
   }
@@ -155,7 +157,7 @@ TEST_P(LateAnswers, comeOnTime) {
 
 TEST_P(LateAnswers, areRefusals) {
   begin();
-  server().mishap(deed().id, Mishap::Refused);
+  server().mishap(asked(), Mishap::Refused);
   act();
   pass(7);
   expectOutcome(deed().toldAnyway, deed().toldAnyway ? deed().toldAnyway : deed().told);
@@ -168,7 +170,7 @@ TEST_P(LateAnswers, comeLateToWhoHasClosedTheMenu) { beLate(/*isMenuOpen=*/false
 /// In the end nobody waits any more, and nothing is claimed.
 TEST_P(LateAnswers, neverCome) {
   begin();
-  server().mishap(deed().id, Mishap::Silence);
+  server().mishap(asked(), Mishap::Silence);
   act();
   pass(80);
   if (lateLine()) EXPECT_EQ(timesLogged(lateLine()), 0);
@@ -179,7 +181,7 @@ TEST_P(LateAnswers, neverCome) {
 TEST_P(LateAnswers, comeToWhoAsksTwice) {
   if (deed().isOnce) GTEST_SKIP();
   begin();
-  server().mishap(deed().id, Mishap::Late);
+  server().mishap(asked(), Mishap::Late);
   server().takeHeard();
   act();
   UIHierarchyManager::Instance()->AllSubHierarchy();
@@ -187,10 +189,10 @@ TEST_P(LateAnswers, comeToWhoAsksTwice) {
   openMenu();
   act();
   if (deed().id.speech == kOneAtATime) {
-    EXPECT_EQ(std::ranges::count(server().takeHeard(), deed().id.number), 1);
+    EXPECT_EQ(std::ranges::count(server().takeHeard(), asked()), 1);
     EXPECT_EQ(timesLogged("前の結果を待っています"), 1);
   }
-  server().mishap(deed().id, Mishap::None);
+  server().mishap(asked(), Mishap::None);
   pass(10);
   expectTheServersWord();
 }
