@@ -4,6 +4,7 @@
 #include "characters/player.h"
 #include "engine/base/clock.h"
 #include "engine/draw/device.h"
+#include "engine/draw/ray.h"
 #include "engine/object/scene.h"
 #include "foundation/localized_text.h"
 #include "gfx/camera_manager.h"
@@ -91,6 +92,8 @@ void IslandObjectManager::initialize() {
       _unseen.push_back(packet);
   _ring = ModelFactory::Instantiate<TargetRing>(_tree.get());
   _ring->initialize();
+  if (auto shape = _ring->object().findBelow<TouchShape>(true))
+    shape->setEnabled(false);  // a tap means what lies in it, or behind
 }
 
 void IslandObjectManager::Dispose() {

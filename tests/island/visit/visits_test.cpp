@@ -100,22 +100,29 @@ TEST_F(Visits, tellWhoseIslandItIsAndLeadToItsSeller) {
   EXPECT_TRUE(until([&] { return things().getNearObj() == seller; }, 10));
 }
 
-TEST_F(Visits, letAGuestBesideTheSellerChooseAnother) {
+TEST_F(Visits, letAFingerChooseBetweenTheSellerAndAGuest) {
   travel();
   ASSERT_TRUE(result(islandLogin({.avatar = kNils, .mode = LOGIN_MODE_INVIT}, {})));
   ASSERT_TRUE(until([&] { return state().owner.avatar == kNils && isThere(); }));
   const auto wim = [] { return VicinageManager::Instance()->getVicinage(kWim); };
   ASSERT_TRUE(until([&] { return bool(wim()); }));
-  frames(1);  // everybody takes their place
-  things().setNearObj(standing(IslandObject::SELLER));
-  const auto camera = CameraManager::Instance()->GetMainCamera();
-  const Vector3 feet = wim()->object().position();
-  camera->lookAt(feet + Vector3{0, 8, .1f}, feet);  // nobody stands between
-  const Vector3 pixel = camera->worldToScreen(feet + Vector3{0, 1, 0});
-  findAny<Raycaster>()->OnTap({pixel.x, pixel.y});
+  const auto seller = standing(IslandObject::SELLER);
+  things().setNearObj(seller);
+  frames(2);  // everybody takes their place, and the ring is around the seller
+  const auto tapOn = [](SceneObject& who) {
+    const auto camera = CameraManager::Instance()->GetMainCamera();
+    const Vector3 feet = who.position();
+    camera->lookAt(feet + Vector3{0, 8, .1f}, feet);  // nobody stands between
+    const Vector3 pixel = camera->worldToScreen(feet + Vector3{0, 1, 0});
+    findAny<Raycaster>()->OnTap({pixel.x, pixel.y});
+  };
+  const auto menus = [] { return UIHierarchyManager::Instance()->GetMenuHierarchyCount(); };
+  tapOn(wim()->object());
   EXPECT_EQ(target().id, kWim);
   frames(30);
-  EXPECT_EQ(UIHierarchyManager::Instance()->GetMenuHierarchyCount(), 0);
+  EXPECT_EQ(menus(), 0);
+  tapOn(seller->object());
+  EXPECT_TRUE(until([&] { return menus() == 1; }, 5));
 }
 
 TEST_F(Visits, letGuestsBlockAsMuchOfTheOwnerAsTheOperatorsWant) {
