@@ -340,6 +340,11 @@ TEST_F(Island, hasPartsForItsHouses) {
   const auto area = IslandAreaManager::Instance();
   ASSERT_TRUE(until([&] { return area->isInHouse() && isThere(); }));
   frames(30);
+  IslandTools::place(kBench);
+  tap("finish");
+  frames(10);
+  ASSERT_FALSE(findAny<IslandMoveObject>()) << "it begins where it can stand";
+  result(packAll());
   ASSERT_TRUE(build(kCarpet, {8, 16}));
   const auto wall = things().CreateObj(kWall, {9, 17});
   EXPECT_FALSE(things().CheckHeight(*wall)) << "it would stand on the carpet's corner";

@@ -38,6 +38,7 @@ Task<> openChest(Ref<IslandObject> chest) {
   player->reSetScriptMove();
   player->setMoveForcedStop();
   co_await until([&] { return !chest || chest->isOpen(); });
+  if (!chest) co_return;  // packed, or left behind
   const AtEnd close([chest] {
     if (chest) chest->touch();
   });

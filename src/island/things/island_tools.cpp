@@ -56,6 +56,7 @@ Task<> packEverything() {
 /// To the nearest cell where it can stand, unless there is none near.
 void makeRoom(IslandObject& thing) {
   constexpr int32 kFarthest = 8;
+  const auto& ground = IslandAreaManager::Instance()->ground;
   const auto begin = thing.pose();
   for (int32 away = 0; away <= kFarthest; ++away)
     for (int32 x = -away; x <= away; ++x)
@@ -64,7 +65,7 @@ void makeRoom(IslandObject& thing) {
         auto pose = begin;
         pose.at += Vector2{float(x), float(z)};
         thing.setPose(pose);
-        if (things().CheckHeight(thing)) return;
+        if (ground.getHeight(pose.at) <= kHighestGround && things().CheckHeight(thing)) return;
       }
   thing.setPose(begin);
 }
