@@ -27,7 +27,8 @@ struct Errand {
 struct Client {
   int32 group;
   const char *entry, *name;
-  int32 x, z, figure, yaw;  // where they stand, and which of the area's figures they are
+  int32 x, z, ring;   // where they stand, and how high the ring around them hangs, in tenths
+  int32 figure, yaw;  // which of the area's figures they are
   const char* afterwards;   // when nothing is left to do
   std::vector<Errand> errands;
 };
@@ -38,6 +39,7 @@ const Client kClients[] = {
      "農夫",
      55,
      111,
+     50,
      10,
      0,
      "おかげで畑はぶじだよ。~The fields are safe, thanks to you.",
@@ -83,6 +85,7 @@ const Client kClients[] = {
      "healer",
      "薬師",
      62,
+     40,
      40,
      6,
      0,
@@ -180,7 +183,7 @@ free:
 
 constexpr std::string_view kVillageStory = R"(
 field 400
-npc  lamplighter 72 29 5 5  "#灯守り" 64
+npc  lamplighter 72 29 5 5  "#灯守り" 32
 
 entry lamplighter
     checkquestnum 0 5
@@ -258,7 +261,7 @@ light:
 
 constexpr std::string_view kWoodStory = R"(
 field 300
-npc  woodcutter 59 122 5 5  "#木こり" 64
+npc  woodcutter 59 122 5 5  "#木こり" 108
 area tree1 56 96 4 4
 area tree2 64 70 4 4
 area tree3 57 42 4 4
@@ -485,8 +488,8 @@ std::string questScripts(int32 group) {
   size_t place = kOfStory;
   for (const auto& client : kClients) {
     if (client.group != group) continue;
-    panels += fmt::format("npc {} {} {} 5 5 \"#{}\" 64\n", client.entry, client.x - 2, client.z - 2,
-                          client.name);
+    panels += fmt::format("npc {} {} {} 5 5 \"#{}\" {}\n", client.entry, client.x - 2, client.z - 2,
+                          client.name, client.ring);
     figures += fmt::format("setobject {} {} {} {} {} 1\n", client.x * 10, client.z * 10, 20 + place,
                            client.figure, client.yaw);
     talks += talkOf(client);

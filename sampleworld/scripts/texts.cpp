@@ -15,17 +15,17 @@ shop "港の店~Harbour" 9001 5  9002 12  3101 0  4001 0  1 0  # price 0: the ma
 
 field 200
 field 260                            # the meadow
-npc  talk   52 130 5 5  "#案内人" 64
-npc  ferry  45 132 5 5  "#船頭" 64
-npc  herald 66 130 5 5  "#伝令" 64
-npc  smith  38 130 5 5  "#鍛冶屋" 64
-npc  inn    59 130 5 5  "#宿屋の主人" 64
-npc  jeweller 31 130 5 5  "#宝石職人" 64
+npc  talk   52 130 5 5  "#案内人" 74
+npc  ferry  45 132 5 5  "#船頭" 74
+npc  herald 66 130 5 5  "#伝令" 74
+npc  smith  38 130 5 5  "#鍛冶屋" 67
+npc  inn    59 130 5 5  "#宿屋の主人" 74
+npc  jeweller 31 130 5 5  "#宝石職人" 68
 area shells 44 122 2 2
 area start  60 120 4 2
 area goal   60 100 4 2
 field 265                            # a place to rest, for who can't be elsewhere
-npc  back   14  26 5 5  "#案内人" 64
+npc  back   14  26 5 5  "#案内人" 30
 
 entry 0                              # with each field
     check $4001 == 265  - here
@@ -217,7 +217,7 @@ enough:
 
 constexpr std::string_view kWoodScripts = R"(
 field 300
-npc  back   51 135 5 5  "#案内人" 64
+npc  back   51 135 5 5  "#案内人" 105
 
 entry 0
     setobject 530 1370 1 0 0 1
@@ -233,13 +233,13 @@ shop "仕立屋~Tailor" 1001 0  1002 0  1003 0  3102 0  3103 0  8301 0  8302 0  
 shop "行商人~Pedlar" 70001 300  70002 300  70003 300  9401 20  8311 0  8312 0  8313 0
 
 field 400
-npc  back   77  26 5 5  "#案内人" 64
-npc  back   51 135 5 5  "#案内人" 64
-npc  sail   84  23 5 5  "#船頭" 64
-npc  inn    47  40 5 5  "#宿屋の主人" 64
-npc  smith  46  56 5 5  "#鍛冶屋" 64
-npc  tailor 60  54 5 5  "#仕立屋" 64
-npc  pedlar 61  44 5 5  "#行商人" 64
+npc  back   77  26 5 5  "#案内人" 28
+npc  back   51 135 5 5  "#案内人" 78
+npc  sail   84  23 5 5  "#船頭" 25
+npc  inn    47  40 5 5  "#宿屋の主人" 40
+npc  smith  46  56 5 5  "#鍛冶屋" 40
+npc  tailor 60  54 5 5  "#仕立屋" 40
+npc  pedlar 61  44 5 5  "#行商人" 40
 
 entry 0
     setobject 790 280 1 0 0 1        # the guide, at the harbour and at the upper end
@@ -296,10 +296,10 @@ entry pedlar
 /// The stairs of each floor lead on.
 constexpr std::string_view kMazeScripts = R"(
 field 500
-npc  back    3   5 5 5  "#案内人" 64
+npc  back    3   5 5 5  "#案内人" 45
 area stairs  6  87 3 3
 field 505
-npc  back   88   5 5 5  "#案内人" 64
+npc  back   88   5 5 5  "#案内人" 45
 area stairs  6  87 3 3
 
 entry 0
@@ -353,9 +353,9 @@ constexpr std::string_view kToVillage = R"(  "村へ行きたい。~To the villa
 /// Who comes there is moved to the entrance.
 constexpr std::string_view kGuildHomeScripts = R"(
 field 710000
-npc  game  29 27 5 5  "#遊び仲間" 64
-npc  music 37 27 5 5  "#楽師" 64
-npc  back   34 41 5 5  "#案内人" 64
+npc  game  29 27 5 5  "#遊び仲間" 94
+npc  music 37 27 5 5  "#楽師" 94
+npc  back   34 41 5 5  "#案内人" 94
 
 entry 0
     setobject 360 430 1 0 0 1
