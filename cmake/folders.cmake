@@ -26,6 +26,16 @@ function(folder_sources out root folder)
   set(${out} ${sources} PARENT_SCOPE)
 endfunction()
 
+# They read and pose hundreds of pictures and models as soon as a game starts, as it does for each
+# test.
+file(GLOB readers ${PROJECT_SOURCE_DIR}/src/engine/ui/vector_picture.cpp
+  ${PROJECT_SOURCE_DIR}/src/gfx/archives/*.cpp ${PROJECT_SOURCE_DIR}/src/gfx/scenegraph/*.cpp
+  ${PROJECT_SOURCE_DIR}/src/gfx/figure/*.cpp)
+if(NOT CMAKE_BUILD_TYPE STREQUAL Release)
+  set_source_files_properties(${readers} PROPERTIES SKIP_PRECOMPILE_HEADERS ON
+    COMPILE_OPTIONS "-O2;-include;engine/precompiled.h")
+endif()
+
 set(below "")  # all floors up to this one
 foreach(folder IN LISTS FOLDERS)
   string(REPLACE "/" "_" name ${folder})
