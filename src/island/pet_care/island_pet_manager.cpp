@@ -84,7 +84,7 @@ void IslandPetManager::update() {
   for (const auto& [uuid, figure] : _figures) {
     const auto* pet = petCare().find(uuid);
     if (!figure || !pet) continue;
-    if (_near) figure->stopFollowing();
+    if (_near == uuid) figure->stopFollowing();  // it has come
     if (isOutdoors)
       figure->live(*pet, _near == uuid);
     else

@@ -216,6 +216,19 @@ TEST_F(IslandPets, hearTheirNames) {
       [] { return isLogged("モコがこちらに気づいた") && isLogged("チュウは知らんぷり"); }, 10));
 }
 
+TEST_F(IslandPets, comeThoughAnotherIsBesideThePlayer) {
+  frames(10);
+  const Vector3 here = Player::Instance()->m_position;
+  Ref<IslandPet> called;
+  for (auto& pet : findAll<IslandPet>())
+    if (pet->about.uuid == kWoolly)
+      called = pet, pet->m_position = here + Vector3{5, 0, 0};
+    else if (pet->about.uuid == PetCare::kGuest)
+      pet->m_position = here - Vector3{1, 0, 0};
+  say(*chatChannel(MSG_SAY), "モコ");
+  EXPECT_TRUE(until([&] { return length(called->m_position - here) < 1.5f; }, 10));
+}
+
 TEST_F(IslandPets, areFedAndReadByGameMastersAtAnyTime) {
   becomeGameMaster();
   auto& fed = *petCare().find(kWoolly);
