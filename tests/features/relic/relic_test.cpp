@@ -4,9 +4,12 @@
 
 #include "features/relic/glass_board.h"
 #include "features/relic/window_generate_relic_crysta.h"
+#include "net/packets/bag.h"
+#include "sampleworld/world/bag.h"
 #include "state/bag.h"
 #include "state/customer.h"
 #include "tests/in_game.h"
+#include "tests/net/received.h"
 #include "ui/menu_creater.h"
 #include "ui/operation_restrict.h"
 #include "ui/ui_hierarchy_manager.h"
@@ -160,6 +163,19 @@ TEST_F(RelicMenus, layCrystalsOnTheGlassAndTakeThemOff) {
       << "it lies where it lay";
   tapAll({"バッグへ"});
   EXPECT_TRUE(until([] { return glass().placed.empty() && glass().bag.size() == 1; }, 5));
+}
+
+TEST_F(RelicMenus, keepWhatIsChosenWhileTheBagChanges) {
+  world.willow.tell("Mira", [](auto& mira) { give(mira, {.id = 8061, .slotnum = 1}); });
+  openGlass();
+  turnTo("開封");
+  ASSERT_TRUE(until([] { return held(8061) == 10; }, 5));
+  tapAll({"封印されたささやき×2"});
+  received(PI_ItemDepletion,
+           ItemUuidPacket{customer().part<ItemBag>().findItemsByID(8061).at(0)->uuid});
+  frames(10);
+  tapAll({"操作"});
+  EXPECT_TRUE(shows("封印されたささやきの封印を解きますか", 5));
 }
 
 TEST_F(RelicMenus, changeCrystalsAndTheGlass) {
