@@ -108,7 +108,10 @@ IslandInventoryDisplay::Face IslandInventoryDisplay::faceOf(Setting::Command com
     case Setting::SELECT:
       return {"island_item_select"_text, bool(_pick)};
     case Setting::PUT_AWAY:
-      return {isPlaced ? "island_item_pick"_text : "island_item_put"_text, bool(_pick)};
+      return {isPlaced                             ? "island_item_pick"_text
+              : category() == IslandCategory::EGGS ? "use"_text
+                                                   : "island_item_put"_text,
+              bool(_pick)};
     case Setting::PUT:
       return {"island_item_put"_text, bool(_pick)};
     case Setting::USE:
