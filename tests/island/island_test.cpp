@@ -208,8 +208,8 @@ TEST_F(Island, letsNobodyStandInTheDarkWhenTheServerIsSilentOrRefuses) {
       {PI_IslandReadCustomerStatus, Mishap::Silence, "通信が切れました"},
       {PI_LoginCustomer, Mishap::Refused, "通信が切れました"},
       {PI_IslandLogin, Mishap::Refused, "アイランドに入れませんでした"},
-      {PI_GetIslandPremiumList, Mishap::Silence, "通信エラー"},
-      {PI_IslandPoint, Mishap::Silence, "通信エラー"},
+      {PI_GetIslandPremiumList, Mishap::Silence, "通信がタイムアウト"},
+      {PI_IslandPoint, Mishap::Silence, "通信がタイムアウト"},
   };
   for (const auto& [message, mishap, says] : kCases) {
     SCOPED_TRACE(says);
