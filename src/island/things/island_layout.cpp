@@ -102,6 +102,7 @@ void begin() {
 
 /// What is built anew replaces what was kept of the same place.
 void changed() {
+  if (!IslandObjectManager::Instance()->isShown()) return;  // a late answer: all still stands there
   saving->open = now();
   bag().layoutMade();
   if (saving->kept && isOfOnePlace(*saving->kept, *saving->open)) saving->kept.reset();

@@ -428,7 +428,7 @@ void IslandObjectManager::isTouchDownSingle(Vector2 pixel) {
 }
 
 void IslandObjectManager::UpdateFromScene() {
-  if (!_tree) return;  // another place is looked at
+  if (!isShown()) return;
   const int32 milliseconds = clock().frameMilliseconds();
   const bool hasGuests = islandScene() != ISLAND_SCENE_EDIT;
   _visibility.look(viewOfCamera());

@@ -23,6 +23,9 @@ class IslandObjectManager : public Singleton<IslandObjectManager> {
   /// Once a frame.
   void UpdateFromScene();
 
+  /// False while the player looks at another place.
+  bool isShown() const { return bool(_tree); }
+
   // Who is there
   /// By their uuids.
   const std::map<int32, Ref<IslandObject>>& getIslandObjList() const { return _things; }

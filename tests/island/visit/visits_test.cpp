@@ -221,6 +221,16 @@ TEST_F(Visits, findANewIslandWhereTheOldOneLay) {
   EXPECT_EQ(thingsOf(kMira), 1u) << "the land alone";
 }
 
+/// A late answer may change what stands there, such as a plant.
+TEST_F(Visits, emptyNoIslandWhoseOwnerLooksAround) {
+  travel();
+  const size_t before = thingsOf(kMira);
+  tap("menu", "移動・終了", "ここの別のアイランド", "next", "previous");
+  IslandLayout::changed();
+  result(IslandLayout::save());
+  EXPECT_EQ(thingsOf(kMira), before);
+}
+
 TEST_F(Visits, areOpenToWhomTheOwnerWants) {
   enter("Mira");
   goToIslands();
