@@ -27,9 +27,9 @@ struct Errand {
 struct Client {
   int32 group;
   const char *entry, *name;
-  int32 x, z, ring;   // where they stand, and how high the ring around them hangs, in tenths
-  int32 figure, yaw;  // which of the area's figures they are
-  const char* afterwards;   // when nothing is left to do
+  int32 x, z, ring;        // where they stand, and how high the ring around them hangs, in tenths
+  int32 figure, yaw;       // which of the area's figures they are
+  const char* afterwards;  // when nothing is left to do
   std::vector<Errand> errands;
 };
 
@@ -276,7 +276,7 @@ trees:
     checkitem 31 3  enough -
     mes_cat "樹脂か。道ぞいの3本の古いもみだ。/地図に緑のしるしをつけてやろう。~Resin? Three old firs along the path have it./I marked them green on your map."
     next
-    mes_cat "遠い所へは、メニューを開いて/地図をタップし、その上で指をすべらせるんだ。/はなした所まで歩いていける。~Is it far? Open the menu, tap the map, and slide/a finger over it. Where you let go,/you walk by yourself."
+    mes_cat "遠い所へは、メニューを開いて/地図をタップし、その上で指をすべらせるんだ。/指の上に出るしるしまで歩いていける。~Is it far? Open the menu, tap the map, and slide/a finger over it. You walk to the mark/that shows above it."
     close
     goto mark
 enough:

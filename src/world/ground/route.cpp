@@ -26,6 +26,36 @@ struct Cell {
   friend bool operator==(Cell, Cell) = default;
 };
 
+/// Whether one gets from point to point without touching a wall.
+bool isFree(const Ground& ground, RoutePoint from, RoutePoint to) {
+  constexpr float kLooks = 4, kWidth = .1f;  // looks a cell
+  if (from.floor != to.floor || from.floor >= ground.getHeightMapSize()) return true;
+  const Vector2 start{from.x, from.z}, way = Vector2{to.x, to.z} - start;
+  const float looks = std::ceil(length(way) * kLooks);
+  for (float i = 0; i <= looks; ++i) {
+    const Vector2 at = start + way * (i / std::max(looks, 1.f));
+    for (Vector2 side :
+         {Vector2{-kWidth, -kWidth}, {-kWidth, kWidth}, {kWidth, -kWidth}, {kWidth, kWidth}})
+      if (ground.getFloorHeight(at.x + side.x, at.y + side.y, from.floor) >= kHighestGround)
+        return false;
+  }
+  return true;
+}
+
+/// Where a wall touches the way between two points, it goes by the middles of the cells.
+void getLoose(const Ground& ground, Route& route, const Route& cells) {
+  const auto middleOf = [](RoutePoint cell) {
+    return RoutePoint{cell.x + .5f, cell.z + .5f, cell.floor};
+  };
+  for (size_t i = 1; i < route.size(); ++i) {
+    if (isFree(ground, route[i - 1], route[i])) continue;
+    const bool changesWayThere = i > 1 && route[i - 1] != middleOf(cells[i - 1]);
+    route[i - 1] = middleOf(cells[i - 1]);
+    route[i] = middleOf(cells[i]);
+    if (changesWayThere) i -= 2;
+  }
+}
+
 }  // namespace
 
 RouteFinder::Found RouteFinder::find(std::shared_ptr<const RoutePlace> place, Vector2 from,
@@ -50,9 +80,11 @@ RouteFinder::Found RouteFinder::find(std::shared_ptr<const RoutePlace> place, Ve
   const Node last =
       search(nodeAt(start.x, start.z, ground.currentFloor()), nodeAt(goal.x, goal.z, floor));
   if (last == kNowhere) return {{}, RouteFailure::CAN_NOT_REACH};
-  Route route = follow(last);
+  const Route cells = follow(last);
+  Route route = cells;
   keepOffWalls(route);
   straighten(route);
+  getLoose(ground, route, cells);
   std::ranges::reverse(route);
   return {std::move(route), RouteFailure::NONE};
 }

@@ -1,5 +1,9 @@
 #include "world/ground/route.h"
 
+#include <random>
+
+#include "state/settings/feature_config.h"
+
 namespace morva {
 namespace {
 
@@ -114,6 +118,48 @@ TEST(RouteFinder, keepsOutOfExcludedPlaces) {
 TEST(RouteFinder, walksStraightAndOffTheWalls) {
   const Rows kHall(9, "#00000#");
   for (auto point : find(kHall, {5.5f, 3.5f}, {5.5f, 7.5f}).route) EXPECT_EQ(point.x, 4.5f);
+}
+
+/// Whether one arrives who walks from point to point, and slides along what is in the way.
+bool arrives(const Ground& ground, Vector2 at, const Route& route) {
+  constexpr float kStep = .25f, kNear = .4f;
+  constexpr int kPatience = 40;
+  for (const auto& point : route) {
+    const Vector2 goal{point.x, point.z};
+    for (int i = 0; std::max(std::abs(goal.x - at.x), std::abs(goal.y - at.y)) > kNear; ++i) {
+      if (i == kPatience) return false;
+      const Vector2 step = (goal - at) * (kStep / length(goal - at));
+      for (auto next : {at + step, Vector2{at.x, at.y + step.y}, Vector2{at.x + step.x, at.y}})
+        if (ground.getFloorHeight(next.x, next.y, 0) < kHighestGround) {
+          at = next;
+          break;
+        }
+    }
+  }
+  return true;
+}
+
+/// Where the operators let people pass as close to a tree as can be, too.
+struct Woods : testing::TestWithParam<int32> {
+  Woods() { featureConfig().isUseHmapGetPixel = GetParam(); }
+};
+INSTANTIATE_TEST_SUITE_P(RouteFinder, Woods, testing::Values(0, 1));
+
+TEST_P(Woods, catchNobody) {
+  constexpr int kWoods = 300, kTrees = 60;
+  constexpr uint32 kSide = 24;
+  std::minstd_rand random(1);
+  for (int wood = 0; wood < kWoods; ++wood) {
+    Rows rows(kSide, std::string(kSide, '0'));
+    for (int tree = 0; tree < kTrees; ++tree) {
+      const auto z = random() % kSide, x = random() % kSide;
+      rows[z][x] = '#';
+    }
+    const Ground ground({floorOf(rows)});
+    const Vector2 from{1.5f, 1.5f};
+    EXPECT_TRUE(arrives(ground, from, find({.ground = ground}, from, {22.5f, 22.5f}).route))
+        << wood;
+  }
 }
 
 }  // namespace
