@@ -47,13 +47,18 @@ bool StorageMenuVersion2Menu::isChosen(const ItemRef& item) const {
 void StorageMenuVersion2Menu::showAll() {
   const auto& bag = customer().part<ItemBag>();
   const auto inBag = bag.getItemMenuData(_pages[WINDOW_BAG], kBagFilter);
-  if (isBag()) {  // which has been made anew
-    for (auto& [item, count] : _chosen) {
+  for (auto& [item, count] : _chosen) {  // both sides may have been made anew
+    if (isBag()) {
       item = bag.findItemByUUIDAndStackSlotId(item->uuid, item->StackControllId);
       count = item ? item->getHaveNum() : 0;
+    } else {
+      const auto now = std::ranges::find_if(
+          _merged, [&](const StoredItem& one) { return isSame(*one.item, *item); });
+      item = now == _merged.end() ? nullptr : now->item;
+      count = item ? now->count : 0;
     }
-    std::erase_if(_chosen, [](const Chosen& one) { return !one.item; });
   }
+  std::erase_if(_chosen, [](const Chosen& one) { return !one.item; });
   _lists[WINDOW_BAG]->show(
       inBag,
       itemRow([](const ItemRef& item) { return itemName(*item, StorageColor); },

@@ -106,6 +106,21 @@ TEST_F(OneList, keepsWhatIsMarkedWhileThePlayerSearches) {
   EXPECT_TRUE(until([&] { return held(kPotion) > potions; }, 10));
 }
 
+/// A late answer to what was asked before has taken it.
+TEST_F(OneList, letsGoWhatIsNoLongerStored) {
+  tap("toStorage");
+  tapStored("赤いポーション");
+  tap("move");
+  ASSERT_TRUE(until(hasWindow, 2));
+  driver.back();
+  ASSERT_TRUE(until([] { return !hasWindow(); }, 2));
+  std::erase_if(storage().all, [](const auto& one) { return one.itemPacket.id == kPotion; });
+  customer().raise(CHANGE_FLAG::ITEM);
+  frames(2);
+  driver.tap("move");
+  EXPECT_FALSE(until(hasWindow, 1));
+}
+
 TEST_F(OneList, locksAndUnlocks) {
   tap("赤いポーション");
   for (const bool isLocked : {true, false}) {
