@@ -17,7 +17,8 @@ namespace {
 
 struct Mending {
   TaskQueue turns;
-  std::set<std::string> tried;  // the server's own may be damaged, too
+  std::set<std::string> tried;    // the server's own may be damaged, too
+  std::set<std::string> missing;  // haven't come yet
 };
 Global<Mending> mending;
 
@@ -37,14 +38,15 @@ const auto placedArchiveMender = inScenes<ArchiveMender>("Initialize");
 }  // namespace
 
 Task<> mendArchives(CancelToken token) {
-  auto damaged = NativeUnzip::takeDamaged();
-  std::erase_if(damaged, [](const auto& name) { return !mending->tried.insert(name).second; });
+  for (const auto& name : NativeUnzip::takeDamaged())
+    if (mending->tried.insert(name).second) mending->missing.insert(name);
   auto turn = co_await mending->turns.turn();  // others may be on their way
-  if (damaged.empty()) co_return;
+  const auto missing = mending->missing;
+  if (missing.empty()) co_return;
   makeToast(getRString("archive_mended"_text));
-  for (const auto& name : damaged) {
+  for (const auto& name : missing) {
     logInfo("{} is fetched anew", name);
-    co_await DownLoadFileAsync(name, {}, token);
+    if (co_await DownLoadFileAsync(name, {}, token)) mending->missing.erase(name);
   }
 }
 

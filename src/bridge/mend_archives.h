@@ -4,8 +4,9 @@
 
 namespace morva::NativeConnection {
 
-/// Done when those that couldn't be read so far have come, or can't. Each is fetched once; what was
-/// read of it before stays until the next scene. It happens by itself, too, a moment later.
+/// Done when those that couldn't be read so far have come, or can't. Each is fetched once, and what
+/// doesn't come is asked for again with the next call; what was read of it before stays until the
+/// next scene. It happens by itself, too, a moment later.
 Task<> mendArchives(CancelToken token = {});
 
 }  // namespace morva::NativeConnection

@@ -31,14 +31,14 @@ Task<bool> readTables(CancelToken token) {
   co_return true;
 }
 
-/// What was damaged has come anew at the next try.
+/// What was damaged, or didn't come for the last start, has come anew at the next try.
 Task<bool> readWholeTables(CancelToken token) {
   constexpr int kTries = 3;  // the first damage hides others
   bool isKnown = false;
   for (int i = 0; i < kTries; ++i) {
+    co_await NativeConnection::mendArchives(token);
     isKnown = co_await readTables(token);
     if (isKnown && !NativeUnzip::hasDamaged()) break;
-    co_await NativeConnection::mendArchives(token);
   }
   if (!isKnown) logError("CreateDataBaseAsync ret is false");
   co_return isKnown;

@@ -191,6 +191,13 @@ void applyAddresses(const Lines& lines, FeatureConfig& config) {
       makerPage(fmt::format("/m/promotion/jp/android_{}", Setting::PageDistributionCode()));
 }
 
+/// A server in trouble may send a page of words in its place.
+bool namesFeatures(std::string_view text) {
+  const Lines lines(text);
+  return std::ranges::any_of(kFlags,
+                             [&](const Flag& flag) { return flag.served && lines.find(flag.key); });
+}
+
 Global<bool> isUpToDate;
 
 }  // namespace
@@ -211,7 +218,8 @@ void applyGameSettings(std::string_view text) {
 Task<bool> ReadFlgConfigAsync(CancelToken token) {
   constexpr const char* kFile = "gameSettings_u";
   auto text = co_await readResource(kFile, token);
-  *isUpToDate = !text.empty();
+  *isUpToDate = namesFeatures(text);
+  if (!text.empty() && !*isUpToDate) logError("{}: it names no feature", kFile);
   if (*isUpToDate)
     keepResource(kFile, text);
   else

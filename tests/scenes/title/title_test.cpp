@@ -15,6 +15,7 @@
 #include "skills/rules/rule_files.h"
 #include "state/customer.h"
 #include "state/master/load.h"
+#include "state/settings/configuration.h"
 #include "state/settings/feature_config.h"
 #include "tests/somebody.h"
 
@@ -91,6 +92,21 @@ TEST_F(TitleTest, damagedDataComeAnewByThemselves) {
   EXPECT_TRUE(shows("データの再取得")) << "what comes damaged once more isn't fetched for ever";
 }
 
+TEST_F(TitleTest, lostDataAreAskedForAgainWithTheNextStart) {
+  ASSERT_TRUE(reachTitle());
+  const auto archive = dataFolder().readText("binSQL.zip");
+  ExpectError mishaps("");
+  world.web.on("/release/binSQL.zip", sample::WebAnswer{.fault = sample::WebAnswer::Refused});
+  dataFolder().remove("binSQL.zip");
+  setReadSQLFlag(false);
+  tap(kStart);
+  ASSERT_TRUE(shows("データの再取得"));
+  tap("閉じる");
+  world.web.on("/release/binSQL.zip", sample::WebAnswer{.body = archive});
+  tap(kStart);
+  EXPECT_TRUE(shows("Willow"));
+}
+
 TEST_F(TitleTest, theOperatorsSwitchesOutliveAFileThatIsLostOnce) {
   constexpr const char* kSettings = "/release/gameSettings_u";
   const auto settings = result(http({.url = world.web.url(kSettings)})).body;
@@ -116,6 +132,11 @@ TEST_F(TitleTest, theOperatorsSwitchesOutliveAFileThatIsLostOnce) {
   world.web.on(kSettings, answer(7));
   tap(kStart);
   ASSERT_TRUE(shows("Willow"));
+  EXPECT_EQ(featureConfig().isUseGuildHome, 7);
+
+  ExpectError damaged("gameSettings_u: it names no feature");
+  world.web.on(kSettings, sample::WebAnswer{.body = "<p class=\"busy\">Come again later</p>"});
+  EXPECT_TRUE(result(ReadFlgConfigAsync()));
   EXPECT_EQ(featureConfig().isUseGuildHome, 7);
 }
 
