@@ -69,7 +69,7 @@ struct LateAnswers : OnIsland, testing::WithParamInterface<PlayedDeed> {
   /// In long frames, for what takes long.
   template <class Condition>
   static bool wait(Condition condition, double seconds) {
-    for (double end = clock().frameTime() + seconds; !condition(); stepFrame(.3))
+    for (double end = clock().frameTime() + seconds; !condition(); stepFrame(.25))
       if (clock().frameTime() >= end) return false;
     return true;
   }

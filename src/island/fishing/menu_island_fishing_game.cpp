@@ -132,6 +132,7 @@ Task<MenuIslandFishingGame::Cast> MenuIslandFishingGame::cast(CancelToken token)
   _isOnLine = true;
   auto asking =
       RequestFishingStart(tackle.bait ? tackle.bait->id : 0, token).tellsIfLate(logLateBite);
+  if (asking.done()) co_return Cast::OVER;  // nothing went out
   co_await takePose(token);
   const auto told = co_await answeredInTime(std::move(asking));
   if (!told) co_return Cast::OVER;

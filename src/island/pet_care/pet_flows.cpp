@@ -321,6 +321,7 @@ Task<bool> synthesize(int32 baseUuid, int32 materialUuid, Owner owner) {
   const auto skill = co_await confirm(base, material, owner);
   if (!skill) co_return false;
   auto answer = RequestSynthesis({baseUuid, materialUuid, *skill}, {});
+  if (answer.done()) co_return false;  // nothing went out
   co_await show.whiten();
   const auto made = co_await answeredInTime(std::move(answer),
                                             [](const Synthesis& late) { nameOnceFree(late.pet); });
