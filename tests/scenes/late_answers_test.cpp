@@ -188,6 +188,7 @@ TEST_P(LateAnswers, comeToWhoAsksTwice) {
   frames(10);
   openMenu();
   act();
+  pass(5);  // some things are shown before it is asked for
   if (deed().id.speech == kOneAtATime) {
     EXPECT_EQ(std::ranges::count(server().takeHeard(), asked()), 1);
     EXPECT_EQ(timesLogged("前の結果を待っています"), 1);
