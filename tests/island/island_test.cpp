@@ -457,6 +457,15 @@ TEST_F(Island, countsEachThingOnceHoweverLateALayoutIsAnswered) {
   EXPECT_EQ(inBag(kBench), benches - 3) << "one is in the player's hand";
 }
 
+TEST_F(Island, showsWhatTheServerHasWhenItRefusesALayout) {
+  travel();
+  world.islands.mishap(PI_IslandWriteArange, Mishap::Refused);
+  build(kBench, {30, 28});
+  EXPECT_FALSE(result(IslandLayout::save()));
+  EXPECT_TRUE(until([] { return isThere() && things().getObjnum() == kAtFirst; }));
+  EXPECT_TRUE(until([] { return isLogged("アイランドの保存：できませんでした"); }, 5));
+}
+
 TEST_F(Island, losesNothingWhenTheNextLinkBreaksToo) {
   const ExpectError any("");
   travel();

@@ -19,7 +19,7 @@
 #include "state/customer.h"
 #include "state/island.h"
 #include "ui/awaited.h"
-#include "ui/windows/ask.h"
+#include "ui/log/text_log.h"
 
 namespace morva::IslandLayout {
 namespace {
@@ -31,6 +31,7 @@ struct Layout {
 struct Saving {
   int32 owner = 0;  // of what is shown
   std::optional<Layout> open, kept;
+  bool isRefused = false;  // which the player reads as soon as they see what stands
   TaskQueue turns;
 };
 Global<Saving> saving;
@@ -64,7 +65,7 @@ Task<std::optional<bool>> store(Layout layout) {
   if (!deed.done()) co_return std::nullopt;
   try {
     const bool isStored = co_await deed;
-    if (!isStored) leaveNote(getRString("deed_refused"_text, getRString(kStoring)));
+    saving->isRefused |= !isStored;
     co_return isStored;
   } catch (const Cancelled&) {  // with the link
     co_return std::nullopt;
@@ -98,6 +99,8 @@ bool isWhereServerSees(const Layout& layout) {
 void begin() {
   saving->owner = customer().part<IslandState>().owner.avatar;
   bag().forgetLayout();
+  if (std::exchange(saving->isRefused, false))
+    textLog().say(MSG_ERROR, "deed_refused"_text, getRString(kStoring));
 }
 
 /// What is built anew replaces what was kept of the same place.
