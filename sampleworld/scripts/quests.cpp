@@ -239,6 +239,7 @@ light:
     check $VAL0 != 0  heavy -
     mes_cat "これだ……！ さがっていて。~That's it...! Stand back."
     next
+    skip_mode 1                      # whoever skips the talk sees it burn
     cameraex 2 0 890 110 300 1120 150 140
     flash_monitor 1 255 20
     soundeffect 3 0

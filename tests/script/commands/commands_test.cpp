@@ -633,6 +633,14 @@ TEST_F(Commands, enterTheMazeAsFarAsOneCame) {
   EXPECT_EQ(script().nWarpMRotY, 0) << "the next journey goes elsewhere";
 }
 
+TEST_F(Commands, showWhatNobodyMaySkip) {
+  begin("mes \"Dark\" \n next \n mes \"Wait\" \n next \n skip_mode 1 \n mes \"Light\" \n next");
+  EXPECT_EQ(run(), PHASE_SC_NEXT);
+  script().skip = SSF_TRUE;
+  EXPECT_EQ(run(), PHASE_SC_NEXT);
+  EXPECT_TRUE(shows("Light"));
+}
+
 TEST_F(Commands, foundAGuild) {
   script().window.open(TYPE_GUILD_CREATION);
   ASSERT_TRUE(until([] { return findAny<InputField>(); }, 5));
