@@ -1,6 +1,8 @@
 #include "scenes/game/stamp.h"
 
+#include "bridge/connection.h"
 #include "engine/task/waits.h"
+#include "foundation/lifetimes.h"
 #include "net/requests/bonus.h"
 #include "presentation/script/script_log.h"
 #include "presentation/script/stamp_card.h"
@@ -16,9 +18,18 @@
 namespace morva {
 namespace {
 
+/// The server tells of a new stamp once. The scene may end before its card is shown.
+struct NewStamp {
+  std::optional<StampSeat> card;
+};
+PerLogin<NewStamp> unseen;
+
 Task<> open(StampSeat card, CancelToken token) {
+  unseen->card = card;
   co_await until([] { return !isLoginBonusDue(); }, token);
   co_await seconds(.5, token);
+  co_await until([] { return !NativeConnection::IsNetworkError(); }, token);
+  unseen->card.reset();
   StampManager::open(card.cardlevel, card.stampnum);
 }
 
@@ -46,8 +57,8 @@ void askForStampCard() {
 
 void showStampCard() {
   const auto& card = customer().part<StampCard>().card;
-  if (card.stampflag == 1)
-    open(card, GameScene::Instance()->whileAlive());
+  if (card.stampflag == 1 || unseen->card)
+    open(card.stampflag == 1 ? card : *unseen->card, GameScene::Instance()->whileAlive());
   else
     StampManager::state().isOver = true;
 }

@@ -1,6 +1,9 @@
 // What the world announces to somebody who plays.
 #include "net/packets/bonus.h"
 #include "presentation/script/stamp_card.h"
+#include "state/bonus.h"
+#include "state/customer.h"
+#include "tests/expect_error.h"
 #include "tests/in_game.h"
 #include "ui/log/text_log.h"
 
@@ -32,6 +35,18 @@ TEST_F(Announcements, showTheDaysStamp) {
   tap("閉じる");
   EXPECT_TRUE(until([] { return StampManager::state().isOver; }, 2));
   EXPECT_TRUE(until([] { return logs("1個"); }, 3));
+}
+
+/// The server counts it, and tells of it no second time.
+TEST_F(Announcements, showAStampThoughTheLinkWasLostBefore) {
+  enter("Tobin");
+  StampManager::state() = {};
+  ASSERT_TRUE(until([] { return customer().part<StampCard>().card.stampflag == 1; }, 5));
+  frames(5);  // it comes in half a second
+  const ExpectError lost("connection lost");
+  world.obey("cut");
+  ASSERT_TRUE(reaches("Reconnect") && until(plays));
+  EXPECT_TRUE(shows("今日のスタンプです。", 10));
 }
 
 TEST_F(Announcements, dontWaitForAStampThatNeverComes) {
