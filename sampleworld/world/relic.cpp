@@ -231,10 +231,10 @@ bool openCrystal(Person& who, const ItemPacket& item) {
   const RelicCrystalPacket crystal =
       item.id == kBoth ? RelicCrystalPacket{kBoth, int16(isOdd ? 1 : 2), int16(isOdd ? 0 : 3)}
                        : RelicCrystalPacket{8062, 2, 1};
-  who.send(PI_ItemUse, ResultPacket{0});
   take(who, item.uuid, 1);
   addCrystal(who, crystal);
   who.send(PI_RelicItemUseResultMes, crystal);
+  who.send(PI_ItemUse, ResultPacket{0});
   return true;
 }
 
