@@ -131,6 +131,7 @@ void useItem(Person& who, const ItemUuidPacket& wish) {
   take(who, wish.itemuuid, 1);
 }
 const auto usingItems = answers<useItem>(PI_ItemUse);
+const auto usingNone = refuses(PI_ItemUse, ResultPacket{-1});
 
 void throwAway(Person& who, const ItemDisposePacket& wish) {
   auto& bag = who.part<Bag>();

@@ -12,12 +12,13 @@ namespace morva {
 struct PlayedDeed {
   const char* name;
   PacketIdToClient id;
-  const char* character;             // of Willow; on islands it is Mira, on her own
-  const char* menu;                  // where it begins; null: `prepare` leads there
-  std::vector<const char*> taps;     // the whole road to it; "=Momo" is typed
-  const char* told = nullptr;        // what the log says once it is done, on time or late
-  const char* toldLate = nullptr;    // the same for what shows by itself in time
-  const char* toldAnyway = nullptr;  // of a refusal that changes something all the same
+  const char* character;              // of Willow; on islands it is Mira, on her own
+  const char* menu;                   // where it begins; null: `prepare` leads there
+  std::vector<const char*> taps;      // the whole road to it; "=Momo" is typed
+  const char* told = nullptr;         // what the log says once it is done, on time or late
+  const char* toldLate = nullptr;     // the same for what shows by itself in time
+  const char* toldRefused = nullptr;  // in time
+  const char* toldAnyway = nullptr;   // of a refusal that changes something all the same
   bool isOnIsland = false;
   bool isAhead = false;  // the player sees it done before the server has heard of it
   bool isOnce = false;   // what it was done with isn't offered a second time

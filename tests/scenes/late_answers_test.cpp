@@ -160,6 +160,7 @@ TEST_P(LateAnswers, areRefusals) {
   server().mishap(asked(), Mishap::Refused);
   act();
   pass(7);
+  if (deed().toldRefused) EXPECT_EQ(timesLogged(deed().toldRefused), 1);
   expectOutcome(deed().toldAnyway, deed().toldAnyway ? deed().toldAnyway : deed().told);
 }
 

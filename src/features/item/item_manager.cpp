@@ -60,6 +60,13 @@ void tellUse(const ResultPacket& answer, const std::string& name) {
   else if (answer.result == ItemUsePacketRes::MES_FAILURE)
     textLog().say(MSG_ERROR, "premium_item_refused"_text, name);
 }
+/// In time only a plain refusal needs words: what else may be the matter is told by its answer.
+Task<> useUp(int32 uuid, std::string name) {
+  const auto deed = co_await doneOrSlow(RequestItemUse(uuid).tellsIfLate(tellUse, name));
+  if (!deed.done()) co_return;
+  const auto answer = co_await deed;
+  if (answer->result == ItemUsePacketRes::MES_FAILURE) tellUse(*answer, name);
+}
 /// A premium item that nobody uses up: the guild is renamed in its menu.
 constexpr int32 kGuildRename = 11682;
 
@@ -164,7 +171,7 @@ bool ItemManager::useItem(int32 uuid) {
     player->setItemDelay(Player::EQUIP);
   }
   if (isUsedUp(*item) && !isPotion)
-    doneOrSlow(RequestItemUse(uuid).tellsIfLate(tellUse, item->getName()));
+    useUp(uuid, item->getName());
   else
     RequestItemUse(uuid).showsItself();
   return true;

@@ -84,7 +84,9 @@ void PetManager::requestPetReturn(bool isForced) {
 Task<> PetManager::sendHome() {
   _isSendingHome = true;
   const AtEnd done([this] { _isSendingHome = false; });
-  co_await doneOrSlow(RequestPetReturn(whileAlive()));
+  const auto deed = co_await doneOrSlow(RequestPetReturn(whileAlive()));
+  if (deed.done() && (co_await deed)->result != 0)
+    stage().line(MSG_ERROR, getRString("deed_refused"_text, getRString("pet_return"_text)));
 }
 
 /// Who taps twice to call a pet doesn't want it to go.
