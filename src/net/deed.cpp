@@ -44,20 +44,20 @@ Task<> detail::untilAnswered(std::shared_ptr<AwaitedFrame> frame, std::shared_pt
   if (frame->state != Came) throw Cancelled();
 }
 
-bool detail::isStillAsked(uint16 answerId) {
+bool isStillAsked(uint16 answerId) {
   if (!clientSocket().Tcp().isUnderway(answerId)) return false;
   customer().part<ChatLog>().add(ChatLog::ERROR, getRString("deed_underway"_text));
   return true;
 }
 
-void detail::logOutcome(const std::string& name, bool isDone) {
+void logDeed(const std::string& name, bool isDone) {
   customer().part<ChatLog>().add(
       isDone ? ChatLog::INFO : ChatLog::ERROR,
       getRString(isDone ? "deed_done"_text : "deed_refused"_text, getRString(name)));
 }
 
 void logIfDone(const ResultPacket& answer, const std::string& name) {
-  if (answer.result == 0) detail::logOutcome(name, true);
+  if (answer.result == 0) logDeed(name, true);
 }
 
 Task<bool> isGrantedInTime(Deed<bool> way, CancelToken token) {

@@ -85,6 +85,10 @@ constexpr Reread kToldOnlyOnce = nullptr;
 /// Whether an answer is a yes, where its result says so.
 constexpr auto kIsGranted = [](const auto& answer) { return answer.result == 0; };
 
+/// Whether the last deed with that answer is under way; the player reads so, too.
+bool isStillAsked(uint16 answerId);
+/// By a name, which is a text or its key.
+void logDeed(const std::string& name, bool isDone);
 /// For `tellsIfLate`, where the answer's handler tells a no: `named` would tell it twice.
 void logIfDone(const ResultPacket& answer, const std::string& name);
 
@@ -93,9 +97,6 @@ namespace detail {
 /// Throws Cancelled unless the answer comes.
 Task<> untilAnswered(std::shared_ptr<AwaitedFrame> frame, std::shared_ptr<DeedState> state,
                      Patience patience, CancelToken token);
-/// For a deed that waits for the last one of its kind: says so, and throws Cancelled.
-bool isStillAsked(uint16 answerId);
-void logOutcome(const std::string& name, bool isDone);
 
 template <class Answer, class Settle>
 Task<> settle(Question<Answer> question, std::shared_ptr<const DeedState> state, Patience patience,
@@ -189,11 +190,9 @@ class [[nodiscard]] Settling {
   /// what came of it.
   template <detail::KeepsNothing IsYes = decltype(kIsGranted)>
   Deed<Verdict<Answer>> named(std::string name, IsYes isYes = {}) && {
-    return std::move(*this).tellsIfLate(
-        [](const Answer& answer, const std::string& itsName, IsYes saysYes) {
-          detail::logOutcome(itsName, saysYes(answer));
-        },
-        std::move(name), isYes);
+    return std::move(*this).tellsIfLate([](const Answer& answer, const std::string& itsName,
+                                           IsYes saysYes) { logDeed(itsName, saysYes(answer)); },
+                                        std::move(name), isYes);
   }
   /// What the server tells besides, or what has changed on the screen, says it all.
   Deed<Verdict<Answer>> showsItself() && { return deed(); }
@@ -213,7 +212,7 @@ template <class Answer, PacketIdToClient answerId = PacketIdToClient{}, class Re
 Settling<Answer> askAndSettle(std::type_identity_t<Settled<Answer, answerId>> id,
                               const Record& record, Patience patience, CancelToken token,
                               Settle settled, Reread reread) {
-  if (id.isOneAtATime && detail::isStillAsked(id.answer)) return {};
+  if (id.isOneAtATime && isStillAsked(id.answer)) return {};
   detail::Question<Answer> question(id.question, record, id.answer);
   const auto state = std::make_shared<detail::DeedState>();
   auto settling = detail::settle(question, state, patience, std::move(settled), reread);

@@ -31,12 +31,14 @@ struct AnswerWords {
   bool isLogged = false;  // never in a window
 };
 
+/// In a window over its owner, or, without one, in a window that stays.
+void tellWords(const AnswerWords& words, const Ref<SceneObject>& owner);
+/// For who has gone on.
+void logWords(const AnswerWords& words);
+
 namespace detail {
 void tellTimeout(const char* line);
 void tellSlowness();
-/// In a window over its owner, or, without one, in a window that stays.
-void tell(const AnswerWords& words, const Ref<SceneObject>& owner);
-void log(const AnswerWords& words);
 }  // namespace detail
 
 /// The line is a text's key; null says nothing.
@@ -110,10 +112,10 @@ Task<Verdict<Answer>> awaited(Settling<Answer> question, Ref<SceneObject> owner,
                               Values... values) {
   auto answer = co_await awaited(std::move(question).tellsIfLate(
       [](const Answer& late, WordsOf itsWords, const Values&... about) {
-        detail::log(itsWords(late, about...));
+        logWords(itsWords(late, about...));
       },
       wordsOf, values...));
-  if (!answer.isLate) detail::tell(wordsOf(*answer, values...), owner);
+  if (!answer.isLate) tellWords(wordsOf(*answer, values...), owner);
   co_return answer;
 }
 
@@ -122,8 +124,7 @@ template <class Answer>
 Task<Verdict<Answer>> awaited(Settling<Answer> question, Ref<SceneObject> owner, const char* name) {
   auto answer = co_await awaited(std::move(question).named(name));
   if (!answer.isLate && !kIsGranted(*answer))
-    detail::tell({.text = getRString("deed_refused"_text, getRString(name)), .isGood = false},
-                 owner);
+    tellWords({.text = getRString("deed_refused"_text, getRString(name)), .isGood = false}, owner);
   co_return answer;
 }
 

@@ -72,7 +72,7 @@ AnswerWords wordsOfJoining(const ResultPacket& answer, const std::string& title,
 
 /// The room itself tells who enters it.
 void logRefusal(const ResultPacket& answer, const std::string& title, bool isLocked) {
-  if (answer.result != ChatRoom::ERR_SUCCESS) detail::log(wordsOfJoining(answer, title, isLocked));
+  if (answer.result != ChatRoom::ERR_SUCCESS) logWords(wordsOfJoining(answer, title, isLocked));
 }
 
 class MenuGroupChat : public UIHierarchyMenu {
@@ -140,7 +140,7 @@ class MenuGroupChat : public UIHierarchyMenu {
     }
     const auto answer = co_await awaited(
         JoinGroup(uuid, password, whileAlive()).tellsIfLate(logRefusal, title, isLocked(found)));
-    if (!answer.isLate) detail::tell(wordsOfJoining(*answer, title, isLocked(found)), object());
+    if (!answer.isLate) tellWords(wordsOfJoining(*answer, title, isLocked(found)), object());
   }
 
   // ---- In one

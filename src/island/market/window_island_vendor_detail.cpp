@@ -31,8 +31,9 @@ void logPurchase(const ResultPacket& answer) {
 }
 
 /// Buys from the seller's stall what lies there as it was found, for that price and no other. Gives
-/// what came of it, a text's key; none when the log tells it later.
-Task<const char*> buyFromAfar(SearchItemUnit goods, StallPurchase purchase, CancelToken token) {
+/// what came of it, a text's key; none when the log tells it later, and `late` is told.
+Task<const char*> buyFromAfar(SearchItemUnit goods, StallPurchase purchase,
+                              std::function<void()> late, CancelToken token) {
   const auto stall = co_await awaited(RequestStallGoods(goods.customeruuid, token), nullptr);
   if (!stall) co_return "timeouted_signal"_text;
   const auto& there = stall->itemlist.array;
@@ -47,7 +48,8 @@ Task<const char*> buyFromAfar(SearchItemUnit goods, StallPurchase purchase, Canc
                        .itemnum = int16(purchase.count)};
   const auto answer = co_await answeredInTime(
       RequestRemotePurchase({wish, goods.price, same->item}, purchase.paysFromBox, token)
-          .tellsIfLate(logPurchase));
+          .tellsIfLate(logPurchase),
+      [=](const auto&) { late(); });
   co_return answer ? outcomeText(**answer) : nullptr;
 }
 
@@ -64,13 +66,16 @@ Task<bool> WindowIslandVendorDetail::InitializeAsync() {
   _stall(islandTitle(goods.title, goods.name));
   _seller(ConvertCharaID::getName(goods.name, goods.avataruuid));
   _canBuy(canBuy());
+  co_await showMoney();
+  co_return co_await UIHierarchyWindow::InitializeAsync();
+}
+
+Task<> WindowIslandVendorDetail::showMoney() {
   _money(priceText(customer().part<PlayerStatus>().status.bMoney));
   const bool paysFromBoxes = featureConfig().isUseVendorPayDeposit == 1;
   _boxPlace->setActive(paysFromBoxes);
-  if (paysFromBoxes)
-    if (const auto box = co_await awaited(RequestDepositMoney(whileAlive()), nullptr))
-      _box(priceText(box->money));
-  co_return co_await UIHierarchyWindow::InitializeAsync();
+  if (!paysFromBoxes) co_return;
+  if (const auto box = co_await RequestDepositMoney(whileAlive())) _box(priceText(box->money));
 }
 
 Task<> WindowIslandVendorDetail::buy() {
@@ -81,7 +86,8 @@ Task<> WindowIslandVendorDetail::buy() {
                                                        .paysFromBox = _data.PaysFromBox}},
                                          object());
   _data.PaysFromBox = purchase.paysFromBox;
-  const char* outcome = co_await buyFromAfar(_data.Goods.goods, purchase, whileAlive());
+  const char* outcome =
+      co_await buyFromAfar(_data.Goods.goods, purchase, [this] { showMoney(); }, whileAlive());
   if (!outcome) co_return;
   co_await tell(outcome, object());
   if (outcome == kBought) close();

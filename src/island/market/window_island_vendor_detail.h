@@ -27,6 +27,9 @@ class WindowIslandVendorDetail : public UIHierarchyWindow {
           _boxPlace, _canBuy, buy, visit, close)
 
  private:
+  /// What the player could pay with.
+  Task<> showMoney();
+
   Ref<ItemDescription> _item;
   UIEvent<std::string> _price, _stall, _seller, _money, _box;
   Ref<SceneObject> _boxPlace;

@@ -29,7 +29,7 @@ void SendEquipMascotList(MascotInformationEquipPacket wish) {
         customer().raise(RECIEVED::DATA_FROM_SERVER_MASCOT_EQUIP_RESPONSE);
       })
       .tells([](const ResultPacket& settled) {
-        if (settled.result != 0) detail::logOutcome("mascot_string"_text, false);
+        if (settled.result != 0) logDeed("mascot_string"_text, false);
       });
 }
 

@@ -104,7 +104,7 @@ Deed<Granted<ResultPacket>> RequestRelicGlassType(int8 type) {
 }
 
 Deed<Granted<RelicCrystalPacket>> RequestRelicOpen(int32 item) {
-  if (detail::isStillAsked(PI_RelicItemUseResultMes))
+  if (isStillAsked(PI_RelicItemUseResultMes))
     return named("relic_crysta_release"_text, Settling<RelicCrystalPacket>());
   return named("relic_crysta_release"_text,
                RequestItemUse<RelicCrystalPacket, PI_RelicItemUseResultMes>(

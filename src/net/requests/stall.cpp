@@ -66,7 +66,7 @@ namespace {
 
 /// Whichever money pays for it, one purchase waits for the last one.
 bool isBuying(PacketIdToClient fromPurse, PacketIdToClient fromBox) {
-  return detail::isStillAsked(fromPurse) || detail::isStillAsked(fromBox);
+  return isStillAsked(fromPurse) || isStillAsked(fromBox);
 }
 
 }  // namespace

@@ -7,6 +7,7 @@
 #include "state/customer.h"
 #include "state/island.h"
 #include "tests/on_island.h"
+#include "text/amounts.h"
 #include "ui/ui_hierarchy_manager.h"
 
 namespace morva {
@@ -81,6 +82,7 @@ TEST_F(Market, waitsForTheLastPurchaseWhoeverPaysForTheNext) {
   EXPECT_TRUE(until([=] { return inBag(kPotion) > had; }, 5));
   frames(60);
   EXPECT_EQ(inBag(kPotion), had + 2);
+  EXPECT_TRUE(sees(priceText(money()))) << "what is left";
 }
 
 TEST_F(Market, isSearchedAgainForWhatWasFound) {
