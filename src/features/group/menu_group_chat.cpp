@@ -75,6 +75,11 @@ void logRefusal(const ResultPacket& answer, const std::string& title, bool isLoc
   if (answer.result != ChatRoom::ERR_SUCCESS) logWords(wordsOfJoining(answer, title, isLocked));
 }
 
+/// A yes shows, and the room tells it.
+void tellIfKept(const ResultPacket& answer) {
+  if (answer.result != 0) logDeed("group_menu_remove"_text, false);
+}
+
 class MenuGroupChat : public UIHierarchyMenu {
  public:
   Task<bool> InitializeAsync() override {
@@ -164,7 +169,7 @@ class MenuGroupChat : public UIHierarchyMenu {
 
   Task<> leave() {
     if (!co_await agrees("group_dialog_remove", object(), "group_menu_remove")) co_return;
-    co_await awaited(LeaveGroup(whileAlive()).showsItself());
+    co_await awaited(LeaveGroup(whileAlive()).tells(tellIfKept));
   }
 
   MEMBERS(MenuGroupChat, UIHierarchyMenu, _outside, _inside, _form, _rooms, _members, _categoryText,
