@@ -11,6 +11,15 @@ namespace {
 
 constexpr std::array<Little<int32>, 4> kFirstEquip{4001, 1001, 0, 0};
 
+/// Who shows the list notices that it is another one.
+void rename(int32 uuid, const std::string& newName) {
+  auto& catalog = customer().part<AccountAvatars>().catalog;
+  if (!catalog) return;
+  catalog = std::make_shared<PersonaSlotPacket>(*catalog);
+  for (auto& figure : catalog->array)
+    if (figure.uuid == uuid) figure.name = newName;
+}
+
 }  // namespace
 
 Task<bool> RequestAvatarCatalogAsync(CancelToken token) {
@@ -74,16 +83,10 @@ Task<bool> AvatarDeleteAsync(int32 avataruuid, CancelToken token) {
 }
 
 Settling<ResultPacket> SendAvatarNameChange(int32 uuid, std::string newName, CancelToken token) {
-  CharacterRenameTicketUsePacket wish{.avatarUuid = uuid, .newName = newName};
-  const auto follow = [=] {
-    auto& catalog = customer().part<AccountAvatars>().catalog;
-    if (!catalog) return;
-    catalog = std::make_shared<PersonaSlotPacket>(*catalog);
-    for (auto& figure : catalog->array)
-      if (figure.uuid == uuid) figure.name = newName;
-  };
-  return askAndSettle<ResultPacket>(wish, kPatience, std::move(token), ifGranted(follow),
-                                    [] { send(PI_AvatarCatalog); });
+  const CharacterRenameTicketUsePacket wish{.avatarUuid = uuid, .newName = newName};
+  return askAndFollow(
+      wish.id, wish, kPatience, std::move(token), [=] { rename(uuid, newName); },
+      [] { send(PI_AvatarCatalog); });
 }
 
 }  // namespace morva
