@@ -5,10 +5,13 @@
 namespace morva::sample {
 namespace {
 
-constexpr std::pair<std::string_view, Mishap> kWays[] = {
-    {"refused", Mishap::Refused}, {"silent", Mishap::Silence}, {"late", Mishap::Late}};
+constexpr std::pair<std::string_view, Mishap> kWays[] = {{"refused", Mishap::Refused},
+                                                         {"silent", Mishap::Silence},
+                                                         {"late", Mishap::Late},
+                                                         {"held", Mishap::Held}};
 
-/// `answer PI_Production2 refused`; anything else mends it.
+/// `answer PI_Production2 refused`; anything else mends it. What is held has been done: its answer
+/// alone is late.
 void hamper(Person& who, std::istream& words) {
   std::string message, way;
   words >> message >> way;
@@ -17,7 +20,7 @@ void hamper(Person& who, std::istream& words) {
   const auto mishap = std::ranges::find(kWays, way, [](const auto& row) { return row.first; });
   who.world().beginMishap(known->id, mishap == std::end(kWays) ? Mishap::None : mishap->second);
 }
-const auto hampering = order<hamper>("answer MESSAGE refused|silent|late|well");
+const auto hampering = order<hamper>("answer MESSAGE refused|silent|late|held|well");
 
 }  // namespace
 }  // namespace morva::sample

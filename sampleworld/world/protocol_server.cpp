@@ -52,6 +52,19 @@ void Guest::sendFrame(uint16 id, ByteView payload) {
   if (theRefused == this && tellsHowItWent(id, payload)) throw Refusal();
 }
 
+std::vector<Guest::Frame> Guest::takeWaiting() {
+  const auto waiting = std::exchange(_waiting, {});
+  std::vector<Frame> frames;
+  for (ByteReader reader(waiting); reader.left();) {
+    const size_t length = _lengthSize == 2 ? reader.big<uint16>() : reader.big<uint32>();
+    const auto id = reader.big<uint16>();
+    const auto payload = waiting.end() - ptrdiff_t(reader.left());
+    frames.emplace_back(id, Bytes(payload, payload + ptrdiff_t(length - 2)));
+    reader.skip(length - 2);
+  }
+  return frames;
+}
+
 ProtocolServer::ProtocolServer(std::string name, size_t lengthSize, std::recursive_mutex& turn)
     : _name(std::move(name)), _lengthSize(lengthSize), _turn(turn) {}
 
@@ -69,7 +82,9 @@ Mishap ProtocolServer::beginMishap(uint16 id, Mishap mishap) {
   return std::exchange(_mishaps[id], mishap);
 }
 void ProtocolServer::mishap(uint16 id, Mishap mishap) {
-  if (beginMishap(id, mishap) == Mishap::Late) awaitRound();  // then the answers are on their way
+  const auto before = beginMishap(id, mishap);
+  if (before == Mishap::Late || before == Mishap::Held)
+    awaitRound();  // the answers are on their way
 }
 void ProtocolServer::close() {
   _closed = true;
@@ -130,6 +145,7 @@ void ProtocolServer::let(Guest& guest) {
   try {
     for (auto& [id, payload] : std::exchange(guest._late, {}))
       answerUnlessMishap(guest, id, payload);
+    letGo(guest);
     uint8 space[4096];
     while (size_t count = guest._socket.receive(space)) {
       guest._lastWord = std::chrono::steady_clock::now();
@@ -192,6 +208,7 @@ void ProtocolServer::answerUnlessMishap(Guest& guest, uint16 id, ByteView payloa
     refuse(guest, id);
   } else
     this->answer(guest, id, payload);
+  if (mishap == Mishap::Held) hold(guest, id);
   if (mishap == Mishap::Garbled)
     for (size_t i = _lengthSize + 2; i < guest._waiting.size(); ++i) guest._waiting[i] = 0xFF;
   if (mishap == Mishap::Cut) {
@@ -201,22 +218,38 @@ void ProtocolServer::answerUnlessMishap(Guest& guest, uint16 id, ByteView payloa
   }
 }
 
-/// Keeps of what waits the answer alone, and what can say no besides.
+namespace {
 /// A few answers travel under another id than their question: then it is the first one.
-void ProtocolServer::refuse(Guest& guest, uint16 id) {
-  const auto frames = std::exchange(guest._waiting, {});
-  std::vector<std::pair<uint16, Bytes>> answers;
-  for (ByteReader reader(frames); reader.left();) {
-    const size_t length = _lengthSize == 2 ? reader.big<uint16>() : reader.big<uint32>();
-    const auto sent = reader.big<uint16>();
-    answers.emplace_back(sent, Bytes(frames.end() - ptrdiff_t(reader.left()),
-                                     frames.end() - ptrdiff_t(reader.left() - (length - 2))));
-    reader.skip(answers.back().second.size());
+template <class Frames>
+auto answerAmong(Frames& frames, uint16 id) {
+  const auto answer = std::ranges::find(frames, id, &Frames::value_type::first);
+  return answer == frames.end() ? frames.begin() : answer;
+}
+}  // namespace
+
+/// Keeps back of what waits the answer alone.
+void ProtocolServer::hold(Guest& guest, uint16 id) {
+  auto frames = guest.takeWaiting();
+  if (const auto answer = answerAmong(frames, id); answer != frames.end()) {
+    guest._held.emplace_back(id, std::move(*answer));
+    frames.erase(answer);
   }
-  const auto isEmpty = [](const auto& answer) { return answer.second.empty(); };
-  std::erase_if(answers, isEmpty);
-  auto refused = std::ranges::find(answers, id, &std::pair<uint16, Bytes>::first);
-  if (refused == answers.end()) refused = answers.begin();
+  for (const auto& [sent, payload] : frames) guest.sendFrame(sent, payload);
+}
+void ProtocolServer::letGo(Guest& guest) {
+  std::lock_guard lock(_mutex);
+  std::erase_if(guest._held, [&](const auto& held) {
+    if (_mishaps[held.first] == Mishap::Held) return false;
+    guest.sendFrame(held.second.first, held.second.second);
+    return true;
+  });
+}
+
+/// Keeps of what waits the answer alone, and what can say no besides.
+void ProtocolServer::refuse(Guest& guest, uint16 id) {
+  auto answers = guest.takeWaiting();
+  std::erase_if(answers, [](const auto& frame) { return frame.second.empty(); });
+  const auto refused = answerAmong(answers, id);
   if (refused == answers.end()) return;
   if (auto no = refusal(id); !no.empty())
     refused->second = std::move(no);

@@ -30,12 +30,17 @@ class Guest : public Parts {
 
  private:
   friend class ProtocolServer;
+  using Frame = std::pair<uint16, Bytes>;  // with its id
   void sendFrame(uint16 id, ByteView payload);
+  /// All that waits to go out.
+  std::vector<Frame> takeWaiting();
 
   Socket _socket;
   size_t _lengthSize;
   Bytes _arrived, _waiting;
-  std::vector<std::pair<uint16, Bytes>> _late;  // messages whose answers are held back
+  std::vector<std::pair<uint16, Bytes>> _late;  // messages that wait to be answered
+  /// Answers that wait, each with the message that it is for.
+  std::vector<std::pair<uint16, Frame>> _held;
   bool _leaving = false;
   std::chrono::steady_clock::time_point _lastWord = std::chrono::steady_clock::now();
 };
@@ -45,7 +50,8 @@ enum class Mishap {
   None,
   Silence,  // no answer
   Refused,  // says no, and nothing comes of it
-  Late,     // comes when the mishap is over
+  Late,     // comes when the mishap is over, and so does what was asked for
+  Held,     // the same, but what was asked for is done at once, and all else is told
   HangUp,   // instead of an answer
   Cut,      // hangs up in the middle of the answer
   Garbled,  // the answer's bytes make no sense
@@ -103,6 +109,8 @@ class ProtocolServer {
   bool takeFrame(Guest& guest);
   void hear(uint16 id);
   void answerUnlessMishap(Guest& guest, uint16 id, ByteView payload);
+  void hold(Guest& guest, uint16 id);
+  void letGo(Guest& guest);
   void refuse(Guest& guest, uint16 id);
   void flush(Guest& guest);
 

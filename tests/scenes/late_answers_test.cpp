@@ -29,14 +29,16 @@ namespace {
 
 using sample::Mishap;
 
+/// The tables whose rows the newer tests play, too.
+constexpr std::initializer_list<PlayedDeeds (*)()> kWholeTables = {};
 constexpr auto kTables = {deedsWithThings,    deedsOfCrafts,  deedsWithTheGlass,   deedsOfGrowth,
                           deedsBetweenPeople, deedsInCompany, deedsInGuilds,       deedsOnIslands,
                           deedsWithPets,      deedsWithFish,  deedsWithMoneyBoxes, deedsOnFarm,
                           deedsAtStalls};
 
-std::vector<PlayedDeed> allDeeds() {
+std::vector<PlayedDeed> allDeeds(std::initializer_list<PlayedDeeds (*)()> tables) {
   std::vector<PlayedDeed> all;
-  for (auto list : kTables) std::ranges::copy(list().played, std::back_inserter(all));
+  for (auto list : tables) std::ranges::copy(list().played, std::back_inserter(all));
   return all;
 }
 
@@ -104,6 +106,7 @@ struct LateAnswers : OnIsland, testing::WithParamInterface<PlayedDeed> {
     openMenu();
     readAnew();
     _lines = textLog().GetLogList().size();
+    _windows = tellingWindows().size();
     _before = shown();
   }
   void act() {
@@ -118,6 +121,25 @@ struct LateAnswers : OnIsland, testing::WithParamInterface<PlayedDeed> {
     for (const auto& line : textLog().GetLogList() | std::views::drop(_lines))
       times += line.message.find(text) != line.message.npos;
     return times;
+  }
+  /// What windows say.
+  static std::vector<std::string> tellingWindows() {
+    std::vector<std::string> all;
+    bool isWindow = false;
+    for (const auto& thing : Driver::shown()) {
+      if (thing.id.starts_with("UI_"))
+        isWindow = thing.id.starts_with("UI_Window_") || thing.id.starts_with("UI_InApp_");
+      if (isWindow && thing.id == "message") all.push_back(thing.text);
+    }
+    return all;
+  }
+  /// In the log's errors, and in windows.
+  std::vector<std::string> newsThatIsBad() const {
+    std::vector<std::string> all;
+    for (const auto& line : textLog().GetLogList() | std::views::drop(_lines))
+      if (line.m_type == MSG_ERROR && !line.message.empty()) all.push_back(line.message);
+    std::ranges::copy(tellingWindows() | std::views::drop(_windows), std::back_inserter(all));
+    return all;
   }
   void expectOutcome(bool isDone, const char* line) {
     if (line) EXPECT_EQ(timesLogged(line), int(isDone)) << line;
@@ -144,7 +166,7 @@ struct LateAnswers : OnIsland, testing::WithParamInterface<PlayedDeed> {
   }
   const char* lateLine() const { return deed().told ? deed().told : deed().toldLate; }
 
-  size_t _lines = 0;
+  size_t _lines = 0, _windows = 0;  // that were there before
   std::string _before;
 };
 
@@ -199,7 +221,46 @@ TEST_P(LateAnswers, comeToWhoAsksTwice) {
   expectTheServersWord();
 }
 
-INSTANTIATE_TEST_SUITE_P(WhoEver, LateAnswers, testing::ValuesIn(allDeeds()),
+struct HeldAnswers : LateAnswers {};
+
+/// The player reads it, in the log or in a window.
+TEST_P(HeldAnswers, areRefusalsThatAreRead) {
+  begin();
+  server().mishap(asked(), Mishap::Refused);
+  act();
+  pass(7);
+  EXPECT_EQ(newsThatIsBad().size(), 1) << testing::PrintToString(newsThatIsBad());
+}
+
+/// The same for who has left the menu, and hears of it late.
+TEST_P(HeldAnswers, areLateRefusalsThatAreRead) {
+  begin();
+  server().mishap(asked(), Mishap::Late);
+  act();
+  UIHierarchyManager::Instance()->AllSubHierarchy();
+  server().mishap(asked(), Mishap::Refused);
+  pass(7);
+  EXPECT_EQ(newsThatIsBad().size(), 1) << testing::PrintToString(newsThatIsBad());
+}
+
+/// The server has done it at once, and goes on talking; its answer alone takes its time. Whoever
+/// opens the menu again meanwhile isn't invited to do it twice.
+TEST_P(HeldAnswers, areForWhatIsDoneAlready) {
+  begin();
+  server().mishap(asked(), Mishap::Held);
+  act();
+  UIHierarchyManager::Instance()->AllSubHierarchy();
+  frames(10);
+  if (!deed().isOnce) openMenu();
+  server().mishap(asked(), Mishap::None);
+  pass(7);
+  expectOutcome(true, lateLine());
+}
+
+INSTANTIATE_TEST_SUITE_P(WhoEver, HeldAnswers, testing::ValuesIn(allDeeds(kWholeTables)),
+                         [](const auto& deed) { return deed.param.name; });
+GTEST_ALLOW_UNINSTANTIATED_PARAMETERIZED_TEST(HeldAnswers);
+INSTANTIATE_TEST_SUITE_P(WhoEver, LateAnswers, testing::ValuesIn(allDeeds(kTables)),
                          [](const auto& deed) { return deed.param.name; });
 
 /// None is left out without a reason.
