@@ -67,6 +67,13 @@ struct Island : OnIsland {
     return before;
   }
   static Vector3 player() { return Player::Instance()->m_position; }
+  /// To that owner's, by way of another scene.
+  void goToIsland(int32 owner, IslandMode mode) {
+    ASSERT_TRUE(result(islandLogin({.avatar = owner, .mode = mode}, {})));
+    ASSERT_TRUE(until([] { return !isThere(); }));
+    ASSERT_TRUE(until(isThere));
+  }
+  void goHome(IslandMode mode = LOGIN_MODE_EDIT) { goToIsland(customer().loginAvatarUuid, mode); }
 
   /// One out of the bag, put down at that place.
   Ref<IslandObject> build(int32 item, Vector2 at) {
@@ -266,6 +273,46 @@ TEST_F(Island, hasAHouseThatStaysFurnished) {
     ASSERT_TRUE(until([&] { return !area->isInHouse() && isThere(); })) << visit;
     EXPECT_EQ(things().getObjnum(), kAtFirst);
     frames(30);
+  }
+}
+
+/// The server has given it one, though nobody was there to hear of it.
+TEST_F(Island, asksForOnePlaceForEachHouse) {
+  constexpr int32 kNils = 2105, kPlace = 2;
+  const ExpectError any("");
+  travel();
+  const struct {
+    const char* meanwhile;
+    Mishap mishap;
+    int32 goal;
+  } kCases[] = {
+      {"the island has begun anew", Mishap::Late, customer().loginAvatarUuid},
+      {"the player is a guest elsewhere", Mishap::Late, kNils},
+      {"the link has broken", Mishap::Cut, 0},
+  };
+  const auto empty = [&] {
+    result(IslandLayout::save());
+    world.islands.tell("Mira",
+                       [](auto& mira) { mira.template part<sample::Islands>().at(kPlace) = {}; });
+    goHome();
+    EXPECT_EQ(thing(kHouse)->inside(), 0) << "nothing is where the house says";
+  };
+  for (const auto& [meanwhile, mishap, goal] : kCases) {
+    SCOPED_TRACE(meanwhile);
+    world.islands.mishap(PI_HouseAdd, mishap);
+    IslandHouseManager::Instance()->useHouse(thing(kHouse));
+    tap("はい");
+    if (goal) {
+      slow = 0;  // the log has begun anew
+      ASSERT_TRUE(isLetGoOn());
+      goToIsland(goal, goal == kNils ? LOGIN_MODE_INVIT : LOGIN_MODE_EDIT);
+    } else {
+      ASSERT_TRUE(reaches("Reconnect"));
+    }
+    world.islands.mishap(PI_HouseAdd, Mishap::None);
+    if (goal == kNils) goHome();
+    EXPECT_TRUE(until([] { return isThere() && thing(kHouse)->inside() == kPlace; }));
+    empty();
   }
 }
 

@@ -1,10 +1,14 @@
 #include "island/house/island_house_manager.h"
 
+#include <map>
+
+#include "bridge/connection.h"
 #include "characters/player.h"
 #include "characters/vicinage_manager.h"
 #include "engine/base/at_end.h"
 #include "engine/object/scene.h"
 #include "foundation/ground_plane.h"
+#include "foundation/lifetimes.h"
 #include "foundation/localized_text.h"
 #include "island/land/island_area_manager.h"
 #include "island/things/island_layout.h"
@@ -30,6 +34,41 @@ const auto placedIslandHouseManager = inScenes<IslandHouseManager>("Island");
 void enterHouse(const Ref<IslandObject>& house) { IslandHouseManager::Instance()->useHouse(house); }
 const auto houses =
     thingUses({{IslandObject::HOUSE, enterHouse, &FeatureConfig::isUseIslandHouse}});
+
+/// The places that the server has given to houses, by their uuids, until they name them.
+PerLogin<std::map<int32, int32>> given;
+
+std::vector<Ref<IslandObject>> housesHere() {
+  std::vector<Ref<IslandObject>> houses;
+  for (const auto& [uuid, thing] : IslandObjectManager::Instance()->getIslandObjList())
+    if (thing->getObjType() == IslandObject::HOUSE) houses.push_back(thing);
+  return houses;
+}
+
+bool isBuilding() { return NativeConnection::islandScene() == NativeConnection::ISLAND_SCENE_EDIT; }
+
+/// No house stands on another one.
+bool hasOneIsland() {
+  int32 islands = 0;
+  for (int32 place = 1; place <= IslandAreaManager::kPlaces; ++place)
+    islands += IslandAreaManager::isLand(IslandAreaManager::Instance()->itemIn(place));
+  return islands == 1;
+}
+
+/// The place of its inside, as far as anybody can tell. 0 when it has none.
+int32 insideOf(const IslandObject& house, const std::vector<Ref<IslandObject>>& houses) {
+  const auto holdsIt = [&](int32 place) {
+    return place && IslandAreaManager::Instance()->itemIn(place) == house.item();
+  };
+  if (holdsIt(house.inside())) return house.inside();
+  if (!isBuilding()) return 0;
+  if (const auto place = given->extract(house.uuid()); place && holdsIt(place.mapped()))
+    return place.mapped();
+  if (!hasOneIsland()) return 0;
+  for (int32 place = 1; place <= IslandAreaManager::kPlaces; ++place)
+    if (holdsIt(place) && !std::ranges::count(houses, place, &IslandObject::inside)) return place;
+  return 0;
+}
 
 }  // namespace
 
@@ -58,17 +97,28 @@ Task<bool> IslandHouseManager::give(Ref<IslandObject> house) {
   co_return co_await isDone(
       isGranted(SendHouseAdd(
                     house->uuid(), area->islandNo(), *place,
-                    [=, item = house->item(), owner = customer().part<IslandState>().owner.avatar] {
+                    [place = *place, uuid = house->uuid(), item = house->item(),
+                     owner = customer().part<IslandState>().owner.avatar] {
+                      (*given)[uuid] = place;
                       const auto island = IslandAreaManager::Instance();
                       if (!island || customer().part<IslandState>().owner.avatar != owner) return;
-                      island->put(*place, item);
-                      if (!house) return;  // the player is in another one
-                      house->setInside(*place);
-                      IslandLayout::changed();
+                      island->put(place, item);
+                      matchInsides();
                     },
                     whileAlive())
                     .named("island_house_inside"_text)),
       object());
+}
+
+void IslandHouseManager::matchInsides() {
+  const auto houses = housesHere();
+  bool isNews = false;
+  for (const auto& house : houses) {
+    const int32 inside = insideOf(*house, houses);
+    isNews |= inside != house->inside();
+    house->setInside(inside);
+  }
+  if (isNews && isBuilding()) IslandLayout::changed();
 }
 
 Task<> IslandHouseManager::change(int32 place, Vector2 at, float yaw) {

@@ -22,6 +22,9 @@ class IslandHouseManager : public Singleton<IslandHouseManager> {
   /// Gives the house a place for its inside, if it has none yet, and takes the player there.
   Task<> useHouse(Ref<IslandObject> house);
   Task<> leaveHouse();
+  /// Has the houses name the places that hold their insides: a layout may be older than the
+  /// server's list of places.
+  static void matchInsides();
 
   MEMBERS(IslandHouseManager, Singleton<IslandHouseManager>)
 

@@ -94,6 +94,7 @@ void IslandObjectManager::initialize() {
   _ring->initialize();
   if (auto shape = _ring->object().findBelow<TouchShape>(true))
     shape->setEnabled(false);  // a tap means what lies in it, or behind
+  IslandHouseManager::matchInsides();
 }
 
 void IslandObjectManager::Dispose() {
@@ -257,7 +258,6 @@ int32 IslandObjectManager::getMyIslandItemMax(int32 item) const { return IslandB
 
 void IslandObjectManager::remove(IslandObject& thing) {
   lift(thing);
-  if (thing.inside()) area().put(thing.inside(), 0);
   markPlanter(thing, /*isPickedUp=*/true);
   const bool isTracked = thing.isTracked();
   PetHouse::evict(thing);
@@ -276,6 +276,7 @@ Task<IslandObjectManager::Packed> IslandObjectManager::pack(Ref<IslandObject> th
   if (!IslandItems::isAddIslandItem({{thing->item(), 1}})) co_return Packed::BAG_IS_FULL;
   if (thing->getObjType() == IslandObject::HOUSE && thing->inside()) {
     const auto name = thing->kind().name;
+    const int32 inside = thing->inside();
     co_await answered(IslandLayout::save(whileAlive()));
     if (!thing) co_return Packed::REFUSED;
     const auto mayGo = co_await answered(RequestIsPickupHouseAsync(thing->uuid(), whileAlive()));
@@ -284,6 +285,8 @@ Task<IslandObjectManager::Packed> IslandObjectManager::pack(Ref<IslandObject> th
       textLog().say(MSG_ERROR, "house_not_pickup"_text, name);
       co_return Packed::REFUSED;
     }
+    area().put(inside, 0);
+    if (thing) thing->setInside(0);
   }
   if (!thing) co_return Packed::REFUSED;
   if (!IslandBag::putBack(thing->item())) co_return Packed::BAG_IS_FULL;
