@@ -506,11 +506,33 @@ TEST_F(Island, countsEachThingOnceHoweverLateALayoutIsAnswered) {
 
 TEST_F(Island, showsWhatTheServerHasWhenItRefusesALayout) {
   travel();
-  world.islands.mishap(PI_IslandWriteArange, Mishap::Refused);
-  build(kBench, {30, 28});
-  EXPECT_FALSE(result(IslandLayout::save()));
-  EXPECT_TRUE(until([] { return isThere() && things().getObjnum() == kAtFirst; }));
-  EXPECT_TRUE(until([] { return isLogged("アイランドの保存：できませんでした"); }, 5));
+  for (const bool isLate : {false, true}) {
+    SCOPED_TRACE(isLate);
+    world.islands.mishap(PI_IslandWriteArange, isLate ? Mishap::Late : Mishap::Refused);
+    build(kBench, {30, 28});
+    EXPECT_FALSE(result(IslandLayout::save()));
+    world.islands.mishap(PI_IslandWriteArange, Mishap::Refused);
+    EXPECT_TRUE(until([] { return isThere() && things().getObjnum() == kAtFirst; }));
+    EXPECT_TRUE(until([] { return isLogged("アイランドの保存：できませんでした"); }, 5));
+  }
+}
+
+TEST_F(Island, keepsWhatIsBuiltWhileTheWayToItIsLate) {
+  travel();
+  const int32 benches = inBag(kBench);
+  for (const auto mode : {LOGIN_MODE_EDIT, LOGIN_MODE_INVIT}) {
+    SCOPED_TRACE(mode);
+    world.islands.mishap(PI_IslandLogin, Mishap::Late);
+    EXPECT_FALSE(result(ownIslandLogin(mode)));
+    const auto uuid = build(kBench, {mode == LOGIN_MODE_EDIT ? 30.f : 34.f, 28})->uuid();
+    world.islands.mishap(PI_IslandLogin, Mishap::None);
+    ASSERT_TRUE(until([] { return !isThere(); }));
+    ASSERT_TRUE(until(isThere));
+    frames(30);
+    EXPECT_TRUE(thing(uuid));
+    EXPECT_EQ(inBag(kBench), benches - mode);
+    EXPECT_EQ(kept(kBench), benches - mode);
+  }
 }
 
 TEST_F(Island, losesNothingWhenTheNextLinkBreaksToo) {

@@ -14,6 +14,7 @@
 #include "island/things/island_object_manager.h"
 #include "island/visit/enter.h"
 #include "net/packets/island.h"
+#include "net/requests/bag.h"
 #include "net/requests/island.h"
 #include "state/bag.h"
 #include "state/customer.h"
@@ -31,6 +32,7 @@ struct Layout {
 struct Saving {
   int32 owner = 0;  // of what is shown
   std::optional<Layout> open, kept;
+  int32 changes = 0;       // so many layouts were made
   bool isRefused = false;  // which the player reads as soon as they see what stands
   TaskQueue turns;
 };
@@ -55,14 +57,39 @@ Layout now() {
   return layout;
 }
 
+/// On the own island, and not on the way elsewhere.
+bool isBuilding() {
+  return clock().frameTime() >= customer().part<IslandState>().leavesUntil &&
+         NativeConnection::islandScene() == NativeConnection::ISLAND_SCENE_EDIT;
+}
+
+/// Who builds comes back to what the server has.
+Task<> standAsStored() {
+  co_await nextFrame();
+  co_await nextFrame();
+  if (isBuilding()) co_await NativeConnection::ownIslandLogin(NativeConnection::LOGIN_MODE_EDIT);
+}
+
+/// What has been built upon a refused layout may still be taken.
+Task<> hearLate(Deed<bool> deed, int32 changes) {
+  const bool isStored = co_await deed;
+  if (isStored || !isBuilding()) co_return logDeed(kStoring, isStored);
+  saving->isRefused = true;
+  if (saving->changes == changes) saving->open.reset();
+  co_await standAsStored();
+}
+
 /// None when nobody knows yet.
 Task<std::optional<bool>> store(Layout layout) {
   bag().layoutSent();
   auto question = layout.house
                       ? SendLayout(HouseWriteArangePacket{layout.house, layout.things.list})
                       : SendLayout(layout.things);
-  const auto deed = co_await doneOrSlow(isGranted(std::move(question).named(kStoring)));
-  if (!deed.done()) co_return std::nullopt;
+  auto deed = co_await doneOrSlow(isGranted(std::move(question).showsItself()));
+  if (!deed.done()) {
+    hearLate(std::move(deed), saving->changes);
+    co_return std::nullopt;
+  }
   try {
     const bool isStored = co_await deed;
     saving->isRefused |= !isStored;
@@ -70,15 +97,6 @@ Task<std::optional<bool>> store(Layout layout) {
   } catch (const Cancelled&) {  // with the link
     co_return std::nullopt;
   }
-}
-
-/// Who isn't on their way elsewhere comes back to what the server has.
-Task<> standAsStored() {
-  co_await nextFrame();
-  co_await nextFrame();
-  const bool isLeaving = clock().frameTime() < customer().part<IslandState>().leavesUntil;
-  if (!isLeaving && NativeConnection::islandScene() == NativeConnection::ISLAND_SCENE_EDIT)
-    co_await NativeConnection::ownIslandLogin(NativeConnection::LOGIN_MODE_EDIT);
 }
 
 bool isOfOnePlace(const Layout& one, const Layout& other) {
@@ -99,6 +117,7 @@ bool isWhereServerSees(const Layout& layout) {
 void begin() {
   saving->owner = customer().part<IslandState>().owner.avatar;
   bag().forgetLayout();
+  SendItemList();  // the last words of who left this island for itself are no longer counted
   if (std::exchange(saving->isRefused, false))
     textLog().say(MSG_ERROR, "deed_refused"_text, getRString(kStoring));
 }
@@ -107,6 +126,7 @@ void begin() {
 void changed() {
   if (!IslandObjectManager::Instance()->isShown()) return;  // a late answer: all still stands there
   saving->open = now();
+  ++saving->changes;
   bag().layoutMade();
   if (saving->kept && isOfOnePlace(*saving->kept, *saving->open)) saving->kept.reset();
 }
@@ -143,7 +163,9 @@ void leave() {
       isWhereServerSees(*layout) &&
       (layout->house ? TellLayout(HouseWriteArangePacket{layout->house, layout->things.list})
                      : TellLayout(layout->things));
-  if (!isTold) saving->kept = std::move(layout);
+  if (!isTold) return void(saving->kept = std::move(layout));
+  if (!layout->house)  // the player may come back to it at once
+    customer().part<IslandState>().layout = layout->things;
 }
 
 Task<> sendKept() {
