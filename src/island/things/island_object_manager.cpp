@@ -437,7 +437,9 @@ void IslandObjectManager::UpdateFromScene() {
   _visibility.look(viewOfCamera());
   for (const auto& [uuid, thing] : _things) {
     if (hasGuests) thing->wander(milliseconds);
-    if (hasGuests && thing->isOpen() && thing->inTheWay) lift(*thing);
+    if (hasGuests && thing->getObjType() == IslandObject::DOOR && thing->isOpen() &&
+        thing->inTheWay)
+      lift(*thing);
     thing->update();
     _visibility.judge(*thing);
   }

@@ -233,10 +233,13 @@ TEST_F(Belongings, hangAgainOnTheWallWhereALayoutHasThem) {
 
 TEST_F(Belongings, lieInTheStorageThatAChestOpens) {
   const auto chest = things().CreateObj(51030, {40, 28});
+  things().putDown(*chest);
+  NativeConnection::islandScene() = NativeConnection::ISLAND_SCENE_MYINVIT;
   ASSERT_TRUE(chest && useThing(chest));
   useThing(chest);
   frames(2);
   EXPECT_TRUE(chest->isOpen()) << "a second tap hurries it";
+  EXPECT_TRUE(chest->inTheWay) << "nobody walks through it";
   ASSERT_TRUE(shows("倉庫"));
   driver.back();
   EXPECT_TRUE(until([&] { return chest->isShut(); }));
