@@ -6,6 +6,7 @@
 #include "island/things/island_object_manager.h"
 #include "state/customer.h"
 #include "state/farm.h"
+#include "ui/log/text_log.h"
 
 namespace morva {
 namespace {
@@ -78,13 +79,17 @@ Task<const char*> applyLayout(LayoutFile layout) {
     else
       plan.missing.push_back(place);  // it hung on a wall that was packed
   auto& farm = customer().part<Farm>();
+  int32 lacking = 0;
   for (const auto& place : plan.missing) {
     const auto* planter = place.item == Farm::kPlanter ? farm.find(place.mother) : nullptr;
-    if (place.item == Farm::kPlanter && !(planter && planter->isPickedUp)) continue;
-    const auto thing = standing().CreateObj(place.item, {place.place.x, place.place.z},
-                                            planter ? place.mother : 0);
+    const bool isThere = place.item != Farm::kPlanter || (planter && planter->isPickedUp);
+    const auto thing = isThere ? standing().CreateObj(place.item, {place.place.x, place.place.z},
+                                                      planter ? place.mother : 0)
+                               : nullptr;
+    lacking += !thing;
     if (thing && !stand(*thing, place)) co_await standing().pack(thing);
   }
+  if (lacking) textLog().say(MSG_INFO, "island_layout_lacks"_text, lacking);
   for (auto& fitting : HouseWalls::loose()) co_await standing().pack(fitting);
   standing().rescue();
   standing().setNearObj(nullptr);
