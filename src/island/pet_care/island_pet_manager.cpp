@@ -17,6 +17,7 @@
 #include "state/island.h"
 #include "state/pet_care.h"
 #include "state/settings/feature_config.h"
+#include "text/conversions.h"
 #include "ui/log/text_log.h"
 #include "ui/ui_hierarchy_manager.h"
 #include "world/surroundings.h"
@@ -144,11 +145,12 @@ void IslandPetManager::CamonPet(const std::string& said) {
   if (featureConfig().isCammonPet != 1 || islandScene() == ISLAND_SCENE_INVIT ||
       IslandAreaManager::Instance()->isInHouse())
     return;
+  const std::string words = withEqualBlanks(said);
   for (const auto& [uuid, figure] : _figures) {
     const auto* pet = petCare().find(uuid);
     if (!figure || !pet || isWild(*pet) || figure->isCalled()) continue;
     const auto& [name, love] = std::tie(pet->status.status.name, pet->status.status.love);
-    if (name.empty() || said.find(name) == said.npos) continue;
+    if (name.empty() || words.find(withEqualBlanks(name)) == words.npos) continue;
     const bool comes = love > kComes || (love >= kIgnores && randomBetween(0, 99) > 50);
     if (comes) figure->call();
     textLog().say(comes ? MSG_INFO : MSG_ERROR, comes ? "is_noticed_me"_text : "is_ignoring"_text,

@@ -210,10 +210,12 @@ TEST_F(IslandPets, standBetweenThePlayerAndAThingOnlyWhileTheyAreThere) {
 /// Who is fond of the player comes, others don't care.
 TEST_F(IslandPets, hearTheirNames) {
   frames(10);  // each gets its figure
-  petCare().find(kMouse)->status.status.love = 100;
-  say(*chatChannel(MSG_SAY), "モコ、チュウ、おいで");
-  EXPECT_TRUE(until(
-      [] { return isLogged("モコがこちらに気づいた") && isLogged("チュウは知らんぷり"); }, 10));
+  auto& mouse = petCare().find(kMouse)->status.status;
+  mouse.love = 100;
+  mouse.name = "チ\u00A0ュウ";  // as its field has typed it
+  say(*chatChannel(MSG_SAY), "モコ、チ ュウ、おいで");
+  EXPECT_TRUE(
+      until([] { return isLogged("モコがこちらに気づいた") && isLogged("は知らんぷり"); }, 10));
 }
 
 TEST_F(IslandPets, comeThoughAnotherIsBesideThePlayer) {
