@@ -233,6 +233,7 @@ Task<> PetHouse::store() {
 // Food
 
 Ref<FoodSpot> PetHouse::layFoodSpot() {
+  removeFoodSpot();
   _food = &ModelFactory::Instantiate<FoodSpot>(&object());
   _food->initialize();
   _food->lay(_floor, HousePet::kHouse);
@@ -284,8 +285,9 @@ void PetHouse::onStep() {
   moveTools();
   const auto menus = UIHierarchyManager::Instance();
   if (menus->GetTopMenuHierarchyName() == kMenu) look();
-  if (menus->GetMenuHierarchyCount() == 0 && !MenuCreater::IsLoaded())
-    MenuCreater::CreateMenuAsync(kMenu);
+  if (menus->GetAllHierarchyCount() || MenuCreater::IsLoaded() || WindowCreater::IsLoaded()) return;
+  if (!_isChanging) liveOn();  // the last menu may have been closed during a meal
+  MenuCreater::CreateMenuAsync(kMenu);
 }
 
 /// The server may have agreed to a change after nobody waited for it any more.

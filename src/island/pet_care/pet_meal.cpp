@@ -11,6 +11,7 @@
 #include "state/pet_skills.h"
 #include "state/settings/feature_config.h"
 #include "ui/awaited.h"
+#include "ui/undisturbed.h"
 #include "ui/windows/ask.h"
 
 namespace morva::PetFlows {
@@ -173,6 +174,7 @@ Task<> serve(int32 pet, Serving serving, Owner owner, std::function<Task<>()> la
   eater = petCare().find(pet);
   if (!eater) co_return;
   const Pet before = eater->status;
+  const Undisturbed undisturbed;
   auto reaction = RequestPetFood(std::move(meal), {});
   if (reaction.done()) co_return;  // nothing went out
   if (serving) co_await serving(Color::argb(kind.color));

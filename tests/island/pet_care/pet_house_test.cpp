@@ -22,6 +22,8 @@
 #include "tests/on_island.h"
 #include "ui/list/list_scroll.h"
 #include "ui/menu_creater.h"
+#include "ui/ui_hierarchy_manager.h"
+#include "ui/windows/ask.h"
 #include "world/camera/morva_camera.h"
 
 namespace morva {
@@ -220,6 +222,21 @@ TEST_F(PetHouses, letPetsEatWhereThePlayerWants) {
     EXPECT_LT(MagnitudeXZ(findAny<HousePet>()->m_position, place), 1);
   }
   EXPECT_TRUE(until([=] { return inBag(kMeat) == meat - 1; }));
+}
+
+/// As an invitation does, which closes what is open.
+TEST_F(PetHouses, waitForWhoeverAsksThePlayerDuringAMeal) {
+  visit(kGym);
+  tap("ごはん", "OK", "骨つき肉", "select", "はい", "いいえ");
+  ASSERT_TRUE(shows("ここに置く"));
+  const auto menus = UIHierarchyManager::Instance();
+  menus->AllSubHierarchy();
+  leaveNote("server_refused"_text);
+  frames(30);
+  EXPECT_EQ(menus->GetMenuHierarchyCount(), 0) << "the back key means the question";
+  driver.back();
+  ASSERT_TRUE(shows("ごはん"));
+  EXPECT_FALSE(findAny<FoodSpot>());
 }
 
 /// Only game masters build them.
