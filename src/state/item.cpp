@@ -13,7 +13,7 @@
 namespace morva {
 namespace {
 
-constexpr std::string_view kFull = "◆", kEmpty = "◇", kStar = "☆", kStallStar = "★", kLevel = "▲";
+constexpr std::string_view kFull = "◆", kEmpty = "◇", kStar = "☆", kLevel = "▲";
 
 std::string tinted(std::string name, uint32 color) {
   return replaced(name, kLevel, AddTextColorTag(kLevel, color));
@@ -171,9 +171,7 @@ std::string Item::getDrawName() const {
 }
 
 std::string Item::getStallName() const {
-  std::string name = getNameSlotMarka();
-  if (isEquipItem() && star) name += kStallStar;
-  return tintedByAttack(AddTextColorTag(name, getDrawColor()), *this);
+  return tintedByAttack(AddTextColorTag(getNameMarka(), getDrawColor()), *this);
 }
 
 uint32 Item::getDrawColor() const {

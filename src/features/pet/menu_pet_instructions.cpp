@@ -145,11 +145,11 @@ class MenuPetInstructions : public UIHierarchyMenu {
     _hasPets(bool(_chosen));
     if (!_chosen) return;
     _name(_chosen->m_name);
-    _body(fmt::format("{} . {}\n{} . {} + ({})", getRString("island_pet_Lv"), _chosen->about.lv,
+    _body(fmt::format("{} {}\n{} {} (+{})", getRString("island_pet_Lv"), _chosen->about.lv,
                       getRString("island_pet_MaxHp"), _chosen->ownHp(), _chosen->bonusHp()));
     std::string mind;
     for (size_t i = 0; i < std::size(kPetStatusNames); ++i)
-      mind += fmt::format("{} . {}{}", getRString(kPetStatusNames[i]),
+      mind += fmt::format("{} {}{}", getRString(kPetStatusNames[i]),
                           _chosen->getStatus(PetStatus(i)), i % 3 == 2 ? "\n" : "    ");
     _mind(mind);
   }
