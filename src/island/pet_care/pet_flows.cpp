@@ -89,6 +89,7 @@ Task<> hatch(ItemRef egg, std::function<void()> begins) {
                        owner, "island"))
     co_return;
   auto answer = RequestHatching(egg->uuid, {});
+  if (answer.done()) co_return;  // nothing went out
   co_await shell->hatch();
   co_await show.whiten();
   const auto uuid = co_await answeredInTime(std::move(answer), nameOnceFree);

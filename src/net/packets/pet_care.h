@@ -5,7 +5,7 @@
 namespace morva {
 
 constexpr PacketIdToClient PI_IslandPetHouseData{0xA010, kUnanswered};
-constexpr PacketIdToClient PI_PetHatchOut{0xA040, kSettled};
+constexpr PacketIdToClient PI_PetHatchOut{0xA040, kOneAtATime};
 constexpr PacketIdToClient PI_PetRename{0xA041, kOneAtATime};
 constexpr PacketIdToClient PI_PetFeed{0xA042, kOneAtATime};
 constexpr PacketIdToClient PI_WildPetResidence{0xA043, kAnswered};
@@ -18,11 +18,11 @@ constexpr PacketIdToClient PI_PetTraningChange{0xA04C, kAnswered};
 constexpr PacketIdToClient PI_PetTraningResults{0xA04D, kAnswered};
 constexpr PacketIdToClient PI_ReadStragePetStatus{0xA04E, kAnswered};
 constexpr PacketIdToClient PI_DepositStragePet{0xA04F, kOneAtATime};
-constexpr PacketIdToClient PI_PickUpStragePet{0xA050, kSettled};
+constexpr PacketIdToClient PI_PickUpStragePet{0xA050, kOneAtATime};
 constexpr PacketIdToClient PI_CheckImportPetStorage{0xA051, kAnswered};
 constexpr PacketIdToClient PI_ImportPetStorage{0xA052, kAnswered};
 constexpr PacketIdToClient PI_ShiftPetHouse{0xA053, kSettled};
-constexpr PacketIdToClient PI_PickUpStragePetToHut{0xA055, kSettled};
+constexpr PacketIdToClient PI_PickUpStragePetToHut{0xA055, kOneAtATime};
 constexpr PacketIdToClient PI_PetStorageMax{0xA056, kAnswered};
 constexpr PacketIdToClient PI_PetStrageListCompression{0xA057, kAnswered};
 constexpr PacketIdToClient PI_PetHungryTime{0xA1A1, kAnswered};
