@@ -11,6 +11,7 @@
 #include "state/fishing.h"
 #include "ui/awaited.h"
 #include "ui/list/list_scroll.h"
+#include "ui/log/text_log.h"
 #include "ui/widgets/button_expansion.h"
 #include "ui/windows/ask.h"
 
@@ -31,8 +32,8 @@ bool isYes(const ResultPacket& answer) { return answer.result == 0; }
 bool isYes(const ZeroPacket&) { return true; }
 
 template <class Answer>
-void tellOfCatch(const Answer& answer, const AllFish& sold, const AllFish& kept) {
-  if (!isYes(answer)) return;
+void logCatch(const Answer& answer, const AllFish& sold, const AllFish& kept) {
+  if (!isYes(answer)) return textLog().say(MSG_ERROR, "fishing_catch_refused"_text);
   logFish("fishing_log_sell"_text, sold);
   logFish("fishing_log_sendbox"_text, kept);
   if (!sold.empty()) RequestIslandPoints();
@@ -46,9 +47,10 @@ class CatchEnd : public Component {
   template <class Answer>
   Task<> finish(Settling<Answer> request, AllFish sold, AllFish kept) {
     const auto answer =
-        co_await answeredInTime(std::move(request).tells(tellOfCatch<Answer>, sold, kept));
-    using Menu = MenuIslandFishingGame;
-    menu().end(!answer || isYes(**answer) ? Menu::DONE : Menu::REFUSED);
+        co_await answeredInTime(std::move(request).tellsIfLate(logCatch<Answer>, sold, kept));
+    const bool isRefused = answer && !isYes(**answer);
+    if (answer && !isRefused) logCatch(**answer, sold, kept);
+    menu().end(isRefused ? MenuIslandFishingGame::REFUSED : MenuIslandFishingGame::DONE);
   }
 };
 

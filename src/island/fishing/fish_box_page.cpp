@@ -10,6 +10,7 @@
 #include "state/news.h"
 #include "ui/awaited.h"
 #include "ui/list/list_scroll.h"
+#include "ui/log/text_log.h"
 #include "ui/widgets/button_expansion.h"
 #include "ui/windows/ask.h"
 
@@ -60,18 +61,16 @@ void FishBoxPage::choose(const Fish& fish) {
 Task<> FishBoxPage::sell() {
   const std::vector sold{*_chosen};
   if (!co_await agrees(saleQuestion(sold), object(), "")) co_return;
-  const auto tellOfSale = [](const ResultPacket& answer, const std::vector<Fish>& fish) {
-    if (answer.result != 0) return;
+  const auto logSale = [](const ResultPacket& answer, const std::vector<Fish>& fish) {
+    if (answer.result != 0) return textLog().say(MSG_ERROR, "fishing_sale_failed"_text);
     logFish("fishing_log_sell"_text, fish);
     RequestIslandPoints();
   };
-  const auto isSold = co_await answeredInTime(
-      isGranted(RequestFishSale(sold[0].caught, whileAlive()).tells(tellOfSale, sold)),
-      [self = Ref(this)](bool) {
-        if (self) self->show();
-      });
-  show();
-  if (isSold && !*isSold) co_await tell("fishing_sale_failed"_text, object());
+  const auto answer = co_await answeredInTime(
+      RequestFishSale(sold[0].caught, whileAlive()).tellsIfLate(logSale, sold));
+  if (!answer) co_return;
+  if ((*answer)->result == 0) co_return logSale(**answer, sold);
+  co_await tell("fishing_sale_failed"_text, object());
 }
 
 }  // namespace

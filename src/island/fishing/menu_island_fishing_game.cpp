@@ -56,8 +56,8 @@ FishingOdds oddsOf(const GraftFishingStartPacketResultUnit& fish) {
 }
 
 /// Of a cast that nobody waits for any more.
-void logLateBite(const GraftFishingStartPacketResult&) {
-  textLog().say(MSG_INFO, "fishing_bite_late"_text);
+void logLateBite(const GraftFishingStartPacketResult& bites) {
+  textLog().say(MSG_INFO, bites.array.empty() ? "fishing_no_bite"_text : "fishing_bite_late"_text);
 }
 
 }  // namespace

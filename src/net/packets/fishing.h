@@ -24,7 +24,7 @@ constexpr PacketIdToClient PI_Graft_FishingBoxList{0xA417, kAnswered};
 constexpr PacketIdToClient PI_Graft_FishingResultAddFish{0xA418, kSettled};
 constexpr PacketIdToClient PI_Graft_FishingResultBundleSell{0xA419, kSettled};
 constexpr PacketIdToClient PI_Graft_FishingResultSell{0xA420, kSettled};
-constexpr PacketIdToClient PI_Graft_FishingMenuSell{0xA421, kSettled};
+constexpr PacketIdToClient PI_Graft_FishingMenuSell{0xA421, kOneAtATime};
 constexpr PacketIdToClient PI_Graft_FishRecordList{0xA422, kAnswered};
 
 /// The player casts. Sent.

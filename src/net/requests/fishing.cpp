@@ -21,6 +21,7 @@ Settling<ResultPacket> settle(Settled<ResultPacket> id, const Wish& wish, Catch 
         auto& fishing = customer().part<Fishing>();
         for (const auto& fish : sold) fishing.remove(fish);
         for (const auto& fish : kept) fishing.add(fish);
+        customer().raise(RECIEVED::DATA_FROM_SERVER_FISH_BOX);
       },
       kToldOnlyOnce);
 }
