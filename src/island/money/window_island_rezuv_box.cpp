@@ -8,6 +8,7 @@
 #include "state/bag.h"
 #include "state/customer.h"
 #include "state/item.h"
+#include "state/money_box.h"
 #include "state/news.h"
 #include "state/servers.h"
 #include "state/settings/feature_config.h"
@@ -44,31 +45,31 @@ void openMoneyBox(const Ref<IslandObject>& box) {
 }
 const auto moneyBoxes = thingUses({{IslandObject::MONEY_BOX, openMoneyBox}});
 
+auto& deposit() { return customer().part<Deposit>().told; }
+
 }  // namespace
 
 Task<bool> WindowIslandRezuvBox::InitializeAsync() {
   _isGold(_type == MoneyBox::GOLD);
   for (auto news : {CHANGE_FLAG::STATUS, CHANGE_FLAG::ITEM})
     onChange(news).add(_listening, [this] { show(); });
-  show();
+  deposit() = std::nullopt;  // nobody counts in what was there last time
+  deposit().watch(_listening, [this](const auto&) { show(); });
   const bool isReady = co_await UIHierarchyWindow::InitializeAsync();
   load();
   co_return isReady;
 }
 
 Task<> WindowIslandRezuvBox::load() {
-  for (;;) {
-    const auto answer = co_await awaited(RequestDepositMoney(whileAlive()), nullptr);
-    _told = answer.record;
-    show();
-    if (_told || !co_await agrees("deposit_com_error"_text, object(), "")) co_return;
-  }
+  while (!co_await awaited(RequestDepositMoney(whileAlive()), nullptr))
+    if (!co_await agrees("deposit_com_error"_text, object(), "")) co_return;
 }
 
 MoneyBox WindowIslandRezuvBox::now() const {
+  const auto told = deposit()->value_or(GetDepositMoneyPacketRes{});
   return {.type = _type,
-          .balance = _told ? _told->money : 0,
-          .expansions = _told ? _told->useTicketNum : 0,
+          .balance = told.money,
+          .expansions = told.useTicketNum,
           .purse = customer().part<PlayerStatus>().status.bMoney,
           .tickets = customer().part<ItemBag>().getItemAllSlotNum(MoneyBox::kTicket)};
 }
@@ -83,32 +84,22 @@ int32 WindowIslandRezuvBox::most(const MoneyConversion& way) const {
 
 void WindowIslandRezuvBox::show() {
   const MoneyBox box = now();
-  _balance(_told ? amountText(box.balance) : "-");
-  _room(_told ? amountText(std::max<int64>(box.room(), 0)) : "-");
+  const bool isTold = deposit()->has_value();
+  _balance(isTold ? amountText(box.balance) : "-");
+  _room(isTold ? amountText(std::max<int64>(box.room(), 0)) : "-");
   _purse(amountText(box.purse));
-  _deposit->SetInteractable(_told && box.mostDeposit() > 0);
-  _pickUp->SetInteractable(_told && box.mostWithdrawal() > 0);
+  _deposit->SetInteractable(isTold && box.mostDeposit() > 0);
+  _pickUp->SetInteractable(isTold && box.mostWithdrawal() > 0);
   bool isPossible[2] = {};
   for (const auto& way : MoneyConversion::all())
-    isPossible[way.makesTickets] |= _told && most(way) > 0;
+    isPossible[way.makesTickets] |= isTold && most(way) > 0;
   _exchange->SetInteractable(isPossible[false]);
   _create->SetInteractable(isPossible[true]);
 }
 
-/// Whatever came of it, the server tells how much there is now.
 Task<> WindowIslandRezuvBox::settle(BoxAnswer request) {
-  const auto answer = co_await answeredInTime(std::move(request), [self = Ref(this)](int32) {
-    if (self) self->recount();
-  });
-  if (!answer) co_return;
-  if (*answer != 0) IslandWords::tellRefusal(object());
-  co_await load();
-}
-
-/// Behind whatever the player does.
-Task<> WindowIslandRezuvBox::recount() {
-  if (const auto answer = co_await RequestDepositMoney(whileAlive())) _told = answer.record;
-  show();
+  const auto answer = co_await answeredInTime(std::move(request));
+  if (answer.value_or(0) != 0) co_await IslandWords::tellRefusal(object());
 }
 
 Task<> WindowIslandRezuvBox::move(bool intoBox) {
@@ -189,6 +180,7 @@ Task<> WindowIslandRezuvBox::convert(bool makesTickets) {
 }
 
 Task<> WindowIslandRezuvBox::offerExpansion() {
+  if (!deposit()->has_value()) co_return co_await IslandWords::tellSilence(object());
   const int32 most = featureConfig().moneyBankUseMaxTicketNum;
   if (now().expansions >= most) co_return co_await tell("not_expansion_message"_text, object());
   const int32 units = isJapanese() ? (most + 1) * 10 : most + 1;  // a hundred million, a billion

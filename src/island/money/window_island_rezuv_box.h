@@ -24,7 +24,6 @@ class WindowIslandRezuvBox : public UIHierarchyWindow {
 
  private:
   Task<> load();
-  Task<> recount();
   void show();
   MoneyBox now() const;
   int32 most(const MoneyConversion& way) const;
@@ -38,7 +37,6 @@ class WindowIslandRezuvBox : public UIHierarchyWindow {
   UIEvent<bool> _isGold;
 
   MoneyBox::Type _type = MoneyBox::NORMAL;
-  std::shared_ptr<GetDepositMoneyPacketRes> _told;  // none before the server has told
 };
 
 }  // namespace morva

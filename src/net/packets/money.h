@@ -37,6 +37,7 @@ struct GetDepositMoneyPacketRes {
   static constexpr auto id = PI_GetDepositMoneyInfo;
   int32 useTicketNum{};  // tickets used for more room
   int64 money{};
+  bool operator==(const GetDepositMoneyPacketRes&) const = default;
 };
 
 /// The player uses tickets for more room in the bank. Sent.

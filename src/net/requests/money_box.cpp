@@ -6,12 +6,18 @@
 namespace morva {
 namespace {
 
-/// The sums on the screen say what came of it.
+void readAll() {
+  SendItemsAndPurse();
+  send(PI_GetDepositMoneyInfo);
+}
+
+/// The sums on the screen say what came of it. Whatever it is, the server tells how much there is.
 template <class Answer = ResultPacket, class Wish>
 BoxAnswer change(std::type_identity_t<Settled<Answer>> id, const char* name, const Wish& wish,
                  CancelToken token) {
-  return askAndSettle<Answer>(id, wish, kPatience, std::move(token), kStoredAlready,
-                              SendItemsAndPurse)
+  return askAndSettle<Answer>(
+             id, wish, kPatience, std::move(token),
+             [](const Answer&) { send(PI_GetDepositMoneyInfo); }, readAll)
       .named(name)
       .as([](const auto& answer) { return int32(answer->result); });
 }
