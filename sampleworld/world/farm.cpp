@@ -2,7 +2,6 @@
 #include "sampleworld/world/farm.h"
 
 #include "net/packets/account.h"
-#include "net/packets/farm.h"
 #include "net/packets/house.h"
 #include "sampleworld/world/bag.h"
 #include "sampleworld/world/game_server.h"
@@ -135,6 +134,10 @@ void emptyBox(Person& who, const HarvestListUpdatePacket& wish) {
 }
 const auto emptying = answers<emptyBox>();
 
+void tellBox(Person& who) {
+  who.send(PI_ReadHarvestList, CultivationHarvestDataPacketVector{who.part<Farm>().box});
+}
+
 void growOvernight(CultivationDataPacket& plant) {
   if (!plant.seedID || plant.flag & kThirsty) return;
   plant.modelIndex = ++plant.elapsedDay < 2 ? kBud : kMature;
@@ -150,7 +153,12 @@ void tellFarm(Person& who) {
     things.planterList.push_back(
         {{plant.index, int8(uuidOf(who, plant.index) == 0)}, plant.seedID});
   who.send(things);
-  who.send(PI_ReadHarvestList, CultivationHarvestDataPacketVector{who.part<Farm>().box});
+  tellBox(who);
+}
+
+void harvest(Person& who, const CultivationHarvestDataPacket& fruit) {
+  who.part<Farm>().box.push_back(fruit);
+  tellBox(who);
 }
 
 }  // namespace morva::sample

@@ -20,7 +20,7 @@ class IslandInformation : public UIPart {
           NativeConnection::islandScene() != NativeConnection::ISLAND_SCENE_GAME;
       sibling<OpacityGroup>()->show(isOnIsland && isMenuListOpen());
       _points(std::to_string(customer().part<IslandState>().islandPoints));
-      _hasHarvest(!customer().part<Farm>().box.empty());
+      _hasHarvest(!customer().part<Farm>().box->empty());
     };
     onMenusChange(_listening, refresh);
     refresh();

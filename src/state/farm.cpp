@@ -78,22 +78,23 @@ Farm::Stacks Farm::reaped(const Stacks& harvest) {
 
 void Farm::fill(const Stacks& told) { box = stacked(told); }
 
-void Farm::reap(const std::vector<CultivationHarvestDataPacket>& harvest) {
+void Farm::reap(const Stacks& harvest) {
+  Stacks now = box;
   for (const auto& [item, count] : reaped(harvest)) {
     auto all = count;
-    if (const auto open = std::ranges::find_if(box, hasRoomFor(item)); open != box.end()) {
+    if (const auto open = std::ranges::find_if(now, hasRoomFor(item)); open != now.end()) {
       all = int16(all + open->num);
-      box.erase(open);
+      now.erase(open);
     }
-    std::ranges::copy(stacked({{item, all}}), std::back_inserter(box));
+    std::ranges::copy(stacked({{item, all}}), std::back_inserter(now));
   }
+  box = std::move(now);
 }
 
 void Farm::take(const CultivationHarvestDataPacket& stack) {
-  const auto found = std::ranges::find_if(box, [&](const CultivationHarvestDataPacket& one) {
-    return one.itemID == stack.itemID && one.num == stack.num;
-  });
-  if (found != box.end()) box.erase(found);
+  Stacks now = box;
+  if (const auto found = std::ranges::find(now, stack); found != now.end()) now.erase(found);
+  box = std::move(now);
 }
 
 }  // namespace morva

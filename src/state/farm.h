@@ -4,6 +4,7 @@
 #include <optional>
 #include <vector>
 
+#include "engine/observe/observable.h"
 #include "net/packets/farm.h"
 #include "net/packets/house.h"
 
@@ -43,8 +44,9 @@ struct Farm {
   /// None when the server hasn't told of it.
   Planter* find(int32 index);
 
-  /// What was reaped and waits to be taken, in stacks.
-  std::vector<CultivationHarvestDataPacket> box;
+  using Stacks = std::vector<CultivationHarvestDataPacket>;
+  /// What was reaped and waits to be taken.
+  Observable<Stacks> box;
 
   /// The player sets out for another island, and arrives at the latest when the server lists what
   /// grows there: it may do so before it lets the player in, or behind that.
@@ -53,10 +55,9 @@ struct Farm {
   void list(const std::vector<PlanterIndexData>& told);
   void see(const CultivationDataPacket& told);
   void sow(const CultivationDataPacket& told);
-  void fill(const std::vector<CultivationHarvestDataPacket>& told);
-  void reap(const std::vector<CultivationHarvestDataPacket>& harvest);
+  void fill(const Stacks& told);
+  void reap(const Stacks& harvest);
   /// As stacks lie in the box.
-  using Stacks = std::vector<CultivationHarvestDataPacket>;
   static Stacks stacked(const Stacks& told);
   /// The same of a harvest, which ends at the first empty place.
   static Stacks reaped(const Stacks& harvest);

@@ -58,7 +58,7 @@ std::string yieldText(const Plant& plant) {
 
 Task<bool> mayFillBox(Plant plant, Ref<SceneObject> owner) {
   const int32 most = isPetEgg(plant) ? 27 : 28;
-  if (std::ssize(farm().box) <= most) co_return true;
+  if (std::ssize(farm().box.value()) <= most) co_return true;
   co_return co_await agrees(getRString("harvest_list_limit"_text, most), owner, "island");
 }
 
@@ -76,6 +76,10 @@ Task<> showHarvest(Stacks harvest, Ref<SceneObject> owner) {
 
 // ---- The box
 
+void WindowIslandHarvestMenu::SetTransmitData(const WindowTransmitData&) {
+  farm().box.watch(_listening, [this](const Stacks&) { show(); });
+}
+
 void WindowIslandHarvestMenu::show() {
   constexpr int32 kMost = 30;
   const auto items = itemsOf(farm().box);
@@ -89,7 +93,7 @@ void WindowIslandHarvestMenu::show() {
                       [](const ItemRef& item) { return std::to_string(item->slotnum); },
                       [this](const ItemRef& item) { return _pick.isChosen(item); }),
               bind(this, &WindowIslandHarvestMenu::choose));
-  _fullness(fmt::format("{:2}/{}", farm().box.size(), kMost));
+  _fullness(fmt::format("{:2}/{}", farm().box->size(), kMost));
   showChoice();
 }
 
@@ -118,20 +122,16 @@ Task<> WindowIslandHarvestMenu::throwAway() {
   return empty(HarvestListUpdatePacket::THROW_AWAY, "harvest_item_throw_check"_text);
 }
 
-/// The stack stays until the server says that it is gone.
 Task<> WindowIslandHarvestMenu::empty(int8 how, const char* question) {
   const ItemRef item = _pick.chosen();
   if (!item || item->isSeal()) co_return;
-  const CultivationHarvestDataPacket stack{item->id, item->slotnum};
+  const CultivationHarvestDataPacket stack{.itemID = item->id, .num = item->slotnum};
   if (!co_await agrees(getRString(question, item->getName()), object(), "island")) co_return;
   const auto isDone = co_await answeredInTime(
       isGranted(SendHarvestTaken(
                     {stack, how}, [stack] { farm().take(stack); }, whileAlive())
                     .named(how == HarvestListUpdatePacket::THROW_AWAY ? "harvest_item_throw"_text
-                                                                      : "harvest_item_get"_text)),
-      [self = Ref(this)](bool) {
-        if (self) self->show();
-      });
+                                                                      : "harvest_item_get"_text)));
   _pick = {};
   show();
   if (isDone && !*isDone) co_await tell("cultivation_com_fail"_text, object());

@@ -20,7 +20,7 @@ class WindowIslandHarvestMenu : public UIHierarchyWindow {
  public:
   static constexpr const char* TemplateName = "UI_Window_IslandHarvestMenu";
   struct WindowTransmitData {};
-  void SetTransmitData(const WindowTransmitData&) { show(); }
+  void SetTransmitData(const WindowTransmitData&);
 
   void explain() { _pick.explain(object()); }
   Task<> take();

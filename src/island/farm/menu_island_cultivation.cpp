@@ -50,10 +50,10 @@ const auto waterCommand = gameMasterCommands({{"/water", 1, kAnyWords, toggleWat
 bool mayWater(const Plant& plant) { return plant.isThirsty() || (*watersFreely && isGameMaster()); }
 
 /// Its planter stands there with what grows in it.
-void storeSowing(bool isSown) {
+void storeSowing() {
   const bool isAtHome = IslandObjectManager::Instance() &&
                         NativeConnection::islandScene() == NativeConnection::ISLAND_SCENE_EDIT;
-  if (isSown && isAtHome) IslandLayout::changed(), IslandLayout::save();
+  if (isAtHome) IslandLayout::changed(), IslandLayout::save();
 }
 
 // For who has gone on: the same words without the windows
@@ -115,10 +115,13 @@ void MenuIslandCultivation::onDestroy() {
   UIHierarchyMenu::onDestroy();
 }
 
-/// Without a yes or no the log tells the rest.
-Task<> MenuIslandCultivation::end(std::optional<bool> isDone, const char* done) {
+/// However it goes, the menu ends. Late, the log tells the rest.
+Task<> MenuIslandCultivation::follow(Deed<bool> deed, const char* done) {
+  const AtEnd close([self = Ref(this)] {
+    if (self) self->Destory();
+  });
+  const auto isDone = co_await answeredInTime(std::move(deed));
   if (isDone) co_await tell(*isDone ? done : "cultivation_com_fail"_text, object());
-  Destory();
 }
 
 // ---- An empty one
@@ -144,13 +147,11 @@ Task<> MenuIslandCultivation::sow() {
                                         object(), "island"))
       continue;
     co_await dropSeed();
-    const auto isSown =
-        co_await answeredInTime(SendSeeds({_thing->uuid(), seed->uuid, fertilizer->uuid}, {})
-                                    .tellsIfLate(logSowing)
-                                    .as([](const auto& answer) { return answer->seedID != 0; }),
-                                storeSowing);
-    if (isSown) storeSowing(*isSown);
-    co_return co_await end(isSown, "cultivation_seed_end"_text);
+    co_return co_await follow(
+        SendSeeds({_thing->uuid(), seed->uuid, fertilizer->uuid}, storeSowing, {})
+            .tellsIfLate(logSowing)
+            .as([](const auto& answer) { return answer->seedID != 0; }),
+        "cultivation_seed_end"_text);
   }
 }
 
@@ -178,14 +179,15 @@ Task<> MenuIslandCultivation::water() {
   if (!mayWater(*planter().plant)) co_return co_await tell("watering_no"_text, object());
   if (!co_await agrees(getRString("watering_start"_text), object(), "island")) co_return;
   co_await pour();
-  const auto follow = [index = _thing->mother()] {
+  const auto watered = [index = _thing->mother()] {
     if (auto* planter = planterAt(index); planter && planter->plant)
       planter->plant->flags &= ~Plant::THIRSTY;
     RequestPlants();
   };
-  const auto isWatered = co_await answeredInTime(isGranted(
-      SendWatering(_thing->uuid(), follow, {}).tellsIfLate(logWork, "watering_end"_text)));
-  co_await end(isWatered, "watering_end"_text);
+  co_await follow(
+      isGranted(
+          SendWatering(_thing->uuid(), watered, {}).tellsIfLate(logWork, "watering_end"_text)),
+      "watering_end"_text);
 }
 
 Task<> MenuIslandCultivation::pour() {
@@ -210,11 +212,14 @@ Task<> MenuIslandCultivation::reap() {
   if (!co_await mayFillBox(plant, object()) ||
       !co_await agrees(getRString(yieldText(plant)), object(), "island"))
     co_return;
-  const auto follow = [index = _thing->mother()] {
+  const AtEnd close([self = Ref(this)] {
+    if (self) self->Destory();
+  });
+  const auto reaped = [index = _thing->mother()] {
     if (auto* planter = planterAt(index)) morva::reap(*planter);
   };
   const auto answer =
-      co_await answeredInTime(SendHarvest(_thing->uuid(), follow, {}).tellsIfLate(logHarvest));
+      co_await answeredInTime(SendHarvest(_thing->uuid(), reaped, {}).tellsIfLate(logHarvest));
   const auto harvest = answer ? (*answer)->array : std::vector<CultivationHarvestDataPacket>();
   if (!harvest.empty()) {
     co_await tell("harvest_end"_text, object());
@@ -222,7 +227,6 @@ Task<> MenuIslandCultivation::reap() {
   } else if (answer) {
     co_await tell("cultivation_com_fail"_text, object());
   }
-  Destory();
 }
 
 Task<> MenuIslandCultivation::clear() {
@@ -238,12 +242,13 @@ Task<> MenuIslandCultivation::clearDead() {
 }
 
 Task<> MenuIslandCultivation::destroyPlant() {
-  const auto follow = [index = _thing->mother()] {
+  const auto cleared = [index = _thing->mother()] {
     if (auto* planter = planterAt(index)) planter->clear();
   };
-  const auto isGone = co_await answeredInTime(isGranted(
-      SendDestruction(_thing->uuid(), follow, {}).tellsIfLate(logWork, "discard_end"_text)));
-  co_await end(isGone, "discard_end"_text);
+  co_await follow(
+      isGranted(
+          SendDestruction(_thing->uuid(), cleared, {}).tellsIfLate(logWork, "discard_end"_text)),
+      "discard_end"_text);
 }
 
 }  // namespace morva

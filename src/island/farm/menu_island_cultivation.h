@@ -1,11 +1,10 @@
 // A planter before the camera: the player sows it or, where something grows, waters, reaps and
 // clears it.
 #pragma once
-#include <optional>
-
 #include "engine/ui/opacity_group.h"
 #include "engine/ui/ui_rect.h"
 #include "island/things/types.h"
+#include "net/deed.h"
 #include "state/farm.h"
 #include "ui/ui_hierarchy_menu.h"
 
@@ -34,7 +33,7 @@ class MenuIslandCultivation : public UIHierarchyMenu {
   Task<> destroyPlant();
   Task<> pour();
   Task<> dropSeed();
-  Task<> end(std::optional<bool> isDone, const char* done);
+  Task<> follow(Deed<bool> deed, const char* done);
 
   UIEvent<std::string> _seedName, _days;
   Ref<OpacityGroup> _care;

@@ -6,9 +6,9 @@ namespace morva {
 
 constexpr PacketIdToClient PI_ReadHarvestList{0xA014, kAnswered};
 constexpr PacketIdToClient PI_Cultivation{0xA500, kAnswered};
-constexpr PacketIdToClient PI_CultivationSeeds{0xA501, kSettled};
-constexpr PacketIdToClient PI_CultivationWatering{0xA502, kSettled};
-constexpr PacketIdToClient PI_CultivationHarvest{0xA503, kSettled};
+constexpr PacketIdToClient PI_CultivationSeeds{0xA501, kOneAtATime};
+constexpr PacketIdToClient PI_CultivationWatering{0xA502, kOneAtATime};
+constexpr PacketIdToClient PI_CultivationHarvest{0xA503, kOneAtATime};
 constexpr PacketIdToClient PI_CultivationDestruction{0xA504, kSettled};
 constexpr PacketIdToClient PI_HarvestListUpdate{0xA505, kOneAtATime};
 
@@ -41,6 +41,7 @@ struct CultivationSeedsPacket {
 struct CultivationHarvestDataPacket {
   int32 itemID{};
   int16 num{};
+  bool operator==(const CultivationHarvestDataPacket&) const = default;
 };
 
 /// What was harvested: just now (0xA503), or all that waits to be taken (0xA014). Received as

@@ -15,9 +15,14 @@ Task<bool> RequestPlants(CancelToken token) {
   co_return bool(co_await ask<CultivationDataVector>(PI_Cultivation, kPatience, token));
 }
 
-Settling<CultivationDataPacket> SendSeeds(CultivationSeedsPacket wish, CancelToken token) {
-  return askAndSettle<CultivationDataPacket>(wish, kPatience, std::move(token), kStoredAlready,
-                                             readPlants);
+Settling<CultivationDataPacket> SendSeeds(CultivationSeedsPacket wish, Done done,
+                                          CancelToken token) {
+  return askAndSettle<CultivationDataPacket>(
+      wish, kPatience, std::move(token),
+      [done](const CultivationDataPacket& plant) {
+        if (plant.seedID != 0) done();
+      },
+      readPlants);
 }
 
 Settling<ResultPacket> SendWatering(int32 planter, Done done, CancelToken token) {

@@ -17,7 +17,8 @@ Task<bool> RequestPlants(CancelToken token = {});
 
 // Planters go by their uuids as things
 /// Without a seed the answer is a refusal.
-Settling<CultivationDataPacket> SendSeeds(CultivationSeedsPacket wish, CancelToken token);
+Settling<CultivationDataPacket> SendSeeds(CultivationSeedsPacket wish, Done done,
+                                          CancelToken token);
 Settling<ResultPacket> SendWatering(int32 planter, Done done, CancelToken token);
 Settling<ResultPacket> SendDestruction(int32 planter, Done done, CancelToken token);
 /// What it bore, which is in the box by then. An empty harvest is a refusal.

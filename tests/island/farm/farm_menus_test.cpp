@@ -9,6 +9,7 @@
 #include "net/requests/bag.h"
 #include "net/requests/farm.h"
 #include "sampleworld/world/bag.h"
+#include "sampleworld/world/farm.h"
 #include "state/customer.h"
 #include "tests/expect_error.h"
 #include "tests/game_master.h"
@@ -59,7 +60,7 @@ TEST_F(OnFarm, aPlayerReapsTakesSowsAndWaters) {
   CreateWindow<WindowIslandHarvestMenu>({});
   tap("オレンジ", "take", "はい");
   ASSERT_TRUE(until([] { return inBag(kOrange) == 8; }));
-  EXPECT_TRUE(farm().box.empty());
+  EXPECT_TRUE(farm().box->empty());
   tap("close");
 
   open(kEmpty);
@@ -77,7 +78,29 @@ TEST_F(OnFarm, aPlayerReapsTakesSowsAndWaters) {
   tap("reap", "はい", "OK", "close");
   ASSERT_TRUE(until([] { return !isOpen(); }));
   EXPECT_EQ(planter(kEmpty).seed, 0);
-  EXPECT_EQ(farm().box.at(0).itemID, kHerb);
+  EXPECT_EQ(farm().box->at(0).itemID, kHerb);
+}
+
+/// Who would throw "the other" away finds one alone, as soon as the server has said yes.
+TEST_F(OnFarm, ofTwoEqualStacksOneIsLeftInEachWindow) {
+  constexpr int16 kTwoStacks = 2 * Farm::kFullStack;
+  world.islands.tell("Mira", [](auto& mira) { sample::harvest(mira, {kOrange, kTwoStacks}); });
+  const auto rows = [] {
+    return std::ranges::count(Driver::shown(), "オレンジ", &ShownThing::text);
+  };
+  const auto throwOneAway = [&] {
+    CreateWindow<WindowIslandHarvestMenu>({});
+    ASSERT_TRUE(until([&] { return rows() == 2; }));
+    tap("オレンジ", "throwAway", "はい");
+  };
+  world.islands.mishap(PI_HarvestListUpdate, Mishap::Late);
+  throwOneAway();
+  ASSERT_TRUE(isLetGoOn());
+  tap("close");
+  throwOneAway();
+  EXPECT_TRUE(until([] { return isLogged("前の結果を待っています"); }, 5));
+  world.islands.mishap(PI_HarvestListUpdate, Mishap::None);
+  EXPECT_TRUE(until([&] { return rows() == 1; }, 5));
 }
 
 struct FullBag : OnFarm {
@@ -132,7 +155,7 @@ TEST_F(FullBag, givesItsLastPlaceToOneThingAlone) {
   frames(30);
   EXPECT_EQ(inBag(kSheep), 1);
   EXPECT_EQ(bag().getBagSpace(), 0);
-  EXPECT_EQ(farm().box.size(), 1u) << "the oranges wait";
+  EXPECT_EQ(farm().box->size(), 1u) << "the oranges wait";
 }
 
 /// Whatever becomes of an answer, the menu ends, and the planter is what the server has.
@@ -145,8 +168,8 @@ TEST_F(OnFarm, aLostAnswerCostsNothing) {
     bool isDoneLater;
   } kCases[] = {
       {"water", PI_CultivationWatering, Mishap::Refused, false},
-      {"water", PI_CultivationWatering, Mishap::Silence, false},
       {"water", PI_CultivationWatering, Mishap::Late, true},
+      {"water", PI_CultivationWatering, Mishap::Silence, false},
       {"reap", PI_CultivationHarvest, Mishap::Late, true},
       {"clear", PI_CultivationDestruction, Mishap::Silence, false},
       {"clear", PI_CultivationDestruction, Mishap::Late, true},

@@ -57,7 +57,7 @@ TEST(Farm, harvestsEndAtAnEmptyPlaceAndTheBoxGoesOnBehindIt) {
   const Box told{{101, 100}, {0, 0}, {102, 7}};
   Farm farm;
   farm.fill(told);
-  EXPECT_EQ(farm.box.size(), 3u);
+  EXPECT_EQ(farm.box->size(), 3u);
   EXPECT_EQ(Farm::reaped(told).size(), 2u);
 }
 
@@ -116,11 +116,7 @@ TEST(Farm, keepsItsHarvestInFullStacks) {
     Farm farm;
     farm.fill(before);
     farm.reap(harvest);
-    ASSERT_EQ(farm.box.size(), after.size());
-    for (size_t i = 0; i < after.size(); ++i) {
-      EXPECT_EQ(farm.box[i].itemID, after[i].itemID);
-      EXPECT_EQ(farm.box[i].num, after[i].num);
-    }
+    EXPECT_EQ(farm.box.value(), after);
   }
 }
 

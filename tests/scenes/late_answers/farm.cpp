@@ -28,7 +28,8 @@ void openPlanter(OnIsland& game) {
 /// Oranges lie in it.
 void openHarvest(OnIsland& game) {
   ASSERT_TRUE(game.until([] { return bool(farm().planters[kTree].plant); }));
-  if (farm().box.empty()) game.result(SendHarvest(planter(kTree)->uuid(), [] {}, {}).showsItself());
+  if (farm().box->empty())
+    game.result(SendHarvest(planter(kTree)->uuid(), [] {}, {}).showsItself());
   CreateWindow<WindowIslandHarvestMenu>({});
 }
 
@@ -37,7 +38,8 @@ std::string shown() {
   for (const auto& [index, planter] : farm().planters)
     if (const auto& plant = planter.plant; plant && plant->stage != Plant::NONE)
       all += fmt::format("{} for {} days: {} ", plant->stage, plant->days, plant->flags);
-  for (const auto& stack : farm().box) all += fmt::format("{} of {} ", stack.num, stack.itemID);
+  for (const auto& stack : farm().box.value())
+    all += fmt::format("{} of {} ", stack.num, stack.itemID);
   return all;
 }
 void readPlants() { RequestPlants({}); }
