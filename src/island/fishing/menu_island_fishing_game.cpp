@@ -57,7 +57,9 @@ FishingOdds oddsOf(const GraftFishingStartPacketResultUnit& fish) {
 
 /// Of a cast that nobody waits for any more.
 void logLateBite(const GraftFishingStartPacketResult& bites) {
-  textLog().say(MSG_INFO, bites.array.empty() ? "fishing_no_bite"_text : "fishing_bite_late"_text);
+  const bool isThere = !bites.array.empty();
+  textLog().say(isThere ? MSG_INFO : MSG_ERROR,
+                isThere ? "fishing_bite_late"_text : "fishing_no_bite"_text);
 }
 
 }  // namespace
@@ -129,12 +131,10 @@ Task<MenuIslandFishingGame::Cast> MenuIslandFishingGame::cast(CancelToken token)
   if (!tackle.isComplete()) co_return Cast::OVER;
   _outfit.putOn(tackle);
   co_await until([this] { return _outfit.isWorn(); }, kToDress, token);  // it will be, in time
-  _isOnLine = true;
-  auto asking =
-      RequestFishingStart(tackle.bait ? tackle.bait->id : 0, token).tellsIfLate(logLateBite);
-  if (asking.done()) co_return Cast::OVER;  // nothing went out
   co_await takePose(token);
-  const auto told = co_await answeredInTime(std::move(asking));
+  _isOnLine = true;
+  const auto told = co_await answeredInTime(
+      RequestFishingStart(tackle.bait ? tackle.bait->id : 0, token).tellsIfLate(logLateBite));
   if (!told) co_return Cast::OVER;
   if ((*told)->array.empty()) co_return fail("fishing_no_bite"_text);
   const auto& bites = (*told)->array;
