@@ -174,11 +174,9 @@ Task<> serve(int32 pet, Serving serving, Owner owner, std::function<Task<>()> la
   eater = petCare().find(pet);
   if (!eater) co_return;
   const Pet before = eater->status;
-  const Undisturbed undisturbed;
-  auto reaction = RequestPetFood(std::move(meal), {});
-  if (reaction.done()) co_return;  // nothing went out
   if (serving) co_await serving(Color::argb(kind.color));
-  const auto answer = co_await answeredInTime(std::move(reaction));
+  const Undisturbed undisturbed;
+  const auto answer = co_await answeredInTime(RequestPetFood(std::move(meal), {}));
   if (!answer) co_return;
   const auto& [result, status] = **answer;
   eater = petCare().find(pet);
