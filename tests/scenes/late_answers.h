@@ -20,9 +20,10 @@ struct PlayedDeed {
   const char* toldRefused = nullptr;  // in time
   const char* toldAnyway = nullptr;   // of a refusal that changes something all the same
   bool isOnIsland = false;
-  bool isAhead = false;  // the player sees it done before the server has heard of it
-  bool isOnce = false;   // what it was done with isn't offered a second time
-  uint16 asked = 0;      // the question's id, where the answer has another
+  bool isAhead = false;         // the player sees it done before the server has heard of it
+  bool isNeverRefused = false;  // its answer has no way to say no
+  bool isOnce = false;          // what it was done with isn't offered a second time
+  uint16 asked = 0;             // the question's id, where the answer has another
   /// Seconds from the last tap until it holds up the player; or until it is slow, if it never does.
   double delay = 0;
   /// What it changes beside the bag, the purse, the premium box and whatever else `known` tells.

@@ -30,7 +30,8 @@ namespace {
 using sample::Mishap;
 
 /// The tables whose rows the newer tests play, too.
-constexpr std::initializer_list<PlayedDeeds (*)()> kWholeTables = {};
+constexpr std::initializer_list<PlayedDeeds (*)()> kWholeTables = {
+    deedsOnIslands, deedsWithPets, deedsWithFish, deedsWithMoneyBoxes, deedsOnFarm, deedsAtStalls};
 constexpr auto kTables = {deedsWithThings,    deedsOfCrafts,  deedsWithTheGlass,   deedsOfGrowth,
                           deedsBetweenPeople, deedsInCompany, deedsInGuilds,       deedsOnIslands,
                           deedsWithPets,      deedsWithFish,  deedsWithMoneyBoxes, deedsOnFarm,
@@ -106,7 +107,8 @@ struct LateAnswers : OnIsland, testing::WithParamInterface<PlayedDeed> {
     openMenu();
     readAnew();
     _lines = textLog().GetLogList().size();
-    _windows = tellingWindows().size();
+    _player = Player::Instance();
+    _windows = tellingWindows();
     _before = shown();
   }
   void act() {
@@ -116,10 +118,13 @@ struct LateAnswers : OnIsland, testing::WithParamInterface<PlayedDeed> {
     EXPECT_TRUE(wait(isFree, 40)) << "the player can go on";
     pass(2);  // each line of the log has its time
   }
+  /// With each scene the log begins anew.
+  auto newLines() const {
+    return textLog().GetLogList() | std::views::drop(_player ? int64(_lines) : 0);
+  }
   int timesLogged(const char* text) const {
     int times = 0;
-    for (const auto& line : textLog().GetLogList() | std::views::drop(_lines))
-      times += line.message.find(text) != line.message.npos;
+    for (const auto& line : newLines()) times += line.message.find(text) != line.message.npos;
     return times;
   }
   /// What windows say.
@@ -136,9 +141,11 @@ struct LateAnswers : OnIsland, testing::WithParamInterface<PlayedDeed> {
   /// In the log's errors, and in windows.
   std::vector<std::string> newsThatIsBad() const {
     std::vector<std::string> all;
-    for (const auto& line : textLog().GetLogList() | std::views::drop(_lines))
+    for (const auto& line : newLines())
       if (line.m_type == MSG_ERROR && !line.message.empty()) all.push_back(line.message);
-    std::ranges::copy(tellingWindows() | std::views::drop(_windows), std::back_inserter(all));
+    std::ranges::copy_if(tellingWindows(), std::back_inserter(all), [this](const auto& words) {
+      return !std::ranges::count(_windows, words);
+    });
     return all;
   }
   void expectOutcome(bool isDone, const char* line) {
@@ -166,7 +173,9 @@ struct LateAnswers : OnIsland, testing::WithParamInterface<PlayedDeed> {
   }
   const char* lateLine() const { return deed().told ? deed().told : deed().toldLate; }
 
-  size_t _lines = 0, _windows = 0;  // that were there before
+  size_t _lines = 0;  // that were there before, in the log of this player
+  Ref<Player> _player;
+  std::vector<std::string> _windows;
   std::string _before;
 };
 
@@ -178,6 +187,7 @@ TEST_P(LateAnswers, comeOnTime) {
 }
 
 TEST_P(LateAnswers, areRefusals) {
+  if (deed().isNeverRefused) GTEST_SKIP();
   begin();
   server().mishap(asked(), Mishap::Refused);
   act();
@@ -225,6 +235,7 @@ struct HeldAnswers : LateAnswers {};
 
 /// The player reads it, in the log or in a window.
 TEST_P(HeldAnswers, areRefusalsThatAreRead) {
+  if (deed().isNeverRefused) GTEST_SKIP();
   begin();
   server().mishap(asked(), Mishap::Refused);
   act();
@@ -234,6 +245,7 @@ TEST_P(HeldAnswers, areRefusalsThatAreRead) {
 
 /// The same for who has left the menu, and hears of it late.
 TEST_P(HeldAnswers, areLateRefusalsThatAreRead) {
+  if (deed().isNeverRefused) GTEST_SKIP();
   begin();
   server().mishap(asked(), Mishap::Late);
   act();
@@ -251,7 +263,7 @@ TEST_P(HeldAnswers, areForWhatIsDoneAlready) {
   act();
   UIHierarchyManager::Instance()->AllSubHierarchy();
   frames(10);
-  if (!deed().isOnce) openMenu();
+  if (!deed().isOnce && !deed().isAhead) openMenu();
   server().mishap(asked(), Mishap::None);
   pass(7);
   expectOutcome(true, lateLine());

@@ -5,15 +5,17 @@
 #include "island/money/window_island_rezuv_box.h"
 #include "net/packets/money.h"
 #include "sampleworld/world/bag.h"
+#include "state/money_box.h"
 #include "tests/scenes/late_answers.h"
 
 namespace morva {
 namespace {
 
-/// Beside a purse that has money and room for a ticket, and with one.
+/// Beside a purse that has money for a ticket, and with one.
 void openBox(OnIsland& game) {
   game.world.islands.tell("Mira", [](sample::Person& mira) {
-    sample::payFromPurse(mira, 1'100'000'000 - OnIsland::money());
+    constexpr int32 kEnough = 1'100'000'000;
+    if (OnIsland::money() < kEnough / 2) sample::payFromPurse(mira, kEnough - OnIsland::money());
     if (!OnIsland::inBag(MoneyBox::kTicket)) sample::give(mira, sample::newItem(MoneyBox::kTicket));
   });
   CreateWindow<WindowIslandRezuvBox>({});
@@ -24,8 +26,14 @@ void openEmptyBox(OnIsland& game) {
   openBox(game);
 }
 
+std::string balance() {
+  const auto& told = customer().part<Deposit>().told.value();
+  return told ? fmt::format(" box {}", told->money) : "";
+}
+
 PlayedDeed withBox(PlayedDeed deed) {
   deed.isOnIsland = true;
+  deed.shows = balance, deed.readAnew = [] { send(PI_GetDepositMoneyInfo); };
   if (!deed.prepare) deed.prepare = openBox;
   return deed;
 }

@@ -14,6 +14,7 @@ namespace morva {
 namespace {
 
 constexpr int32 kWoolly = 701, kHouse = 51, kEgg = 70003;
+constexpr double kShow = 8;  // seconds before the server is asked
 
 void openPet(OnIsland&) { openPetMenu(kWoolly); }
 void chooseMate(OnIsland& game) {
@@ -22,7 +23,10 @@ void chooseMate(OnIsland& game) {
   ASSERT_TRUE(game.until([] { return OnIsland::sees("チュウ"); }));
   for (int i = 0; i < 2; ++i) game.tapIn(1, "text");
 }
-void holdEgg(OnIsland&) { PetFlows::hatch(customer().part<ItemBag>().findItemsByID(kEgg)[0]); }
+void holdEgg(OnIsland&) {
+  const auto eggs = customer().part<ItemBag>().findItemsByID(kEgg);
+  if (!eggs.empty()) PetFlows::hatch(eggs[0]);
+}
 void meetGuest(OnIsland& game) {
   game.world.islands.tell("Mira", [](auto& mira) { mira.send(PI_WildPetResidence, ZeroPacket{}); });
   game.frames(10);
@@ -80,6 +84,7 @@ PlayedDeeds deedsWithPets() {
                         .id = PI_PetHatchOut,
                         .taps = {"はい"},
                         .toldLate = "たまごの孵化：できました",
+                        .delay = kShow,
                         .prepare = holdEgg}),
               withPets({.name = "keepsAWildPet",
                         .id = PI_WildPetKeep,
@@ -96,6 +101,7 @@ PlayedDeeds deedsWithPets() {
                         .id = PI_PetFeed,
                         .taps = {"ごはん", "ごはん", "OK", "骨つき肉", "select", "はい", "いいえ"},
                         .toldLate = "ごはん：できました",
+                        .delay = kShow,
                         .prepare = openPet}),
               withPets({.name = "letsAPetForget",
                         .id = PI_PetSkillForget,
@@ -111,11 +117,13 @@ PlayedDeeds deedsWithPets() {
                         .id = PI_PetSynthesize,
                         .taps = {"はい", "受け継がない", "はい", "はい"},
                         .toldLate = "合成：できました",
+                        .delay = kShow,
                         .prepare = chooseMate}),
               withPets({.name = "partsFromAPet",
                         .id = PI_PetRelease,
                         .taps = {"お別れ", "お別れ", "はい", "はい"},
                         .toldLate = "お別れ：できました",
+                        .delay = kShow,
                         .prepare = openPet}),
               withPets({.name = "stablesAPet",
                         .id = PI_DepositStragePet,
