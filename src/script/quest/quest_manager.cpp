@@ -200,15 +200,11 @@ void QuestManager::setQuestkillMonster(int32 type, int32 number, std::string nam
 
 int32 QuestManager::addQuestkillMonster(int32 type, int32 number, const std::string& name,
                                         int32 count) {
-  for (auto& quest : _slots) {
-    if (quest.number != number || quest.isCleared) continue;
-    for (auto& goal : quest.goals)
-      if (goal.type == QuestGoal::Enemy && goal.name == name)
-        goal.now = std::clamp(goal.now + std::clamp(count, -kMostOfOne, kMostOfOne), 0, goal.max);
-  }
-  const auto* quest = find(type, number);
-  const auto* goal = quest ? enemyNamed(*quest, name) : nullptr;
-  return goal ? goal->now : 0;
+  auto* quest = find(type, number);
+  auto* goal = quest ? goalNamed(*quest, name) : nullptr;
+  if (!goal || goal->type != QuestGoal::Enemy) return 0;
+  goal->now = std::clamp(goal->now + std::clamp(count, -kMostOfOne, kMostOfOne), 0, goal->max);
+  return goal->now;
 }
 
 bool QuestManager::checkQuestkillMonster(int32 type, int32 number, const std::string& name) const {

@@ -45,6 +45,18 @@ TEST_F(QuestList, tellsWhatIsToBeDone) {
   EXPECT_FALSE(sees("畑を守れ"));
 }
 
+TEST_F(QuestList, countsDefeatsForTheOneThatWantsThem) {
+  customer().part<Missions>().list.array = {
+      {.id = 3, .title = "mission", .enemy = {{"a", 4, 10}}},
+      {.id = 100'003, .title = "quest", .enemy = {{"a", 2, 10}}},
+  };
+  customer().raise(CHANGE_FLAG::EVENT);
+  frames(5);
+  const auto quests = QuestManager::Instance();
+  EXPECT_EQ(quests->mission().goals[0].now, 4);
+  EXPECT_EQ(quests->quests()[0].goals[0].now, 2);
+}
+
 TEST_F(QuestList, tellsMembersWhatTheirGuildIsToDo) {
   tap("guilds");
   EXPECT_TRUE(shows("ギルドに加入していません。", 5));
