@@ -71,6 +71,14 @@ Task<bool> goToGuildHome(Ref<SceneObject> owner, CancelToken token) {
     warpSavePoint();
     co_return true;
   }
+  co_return co_await enterGuildHome(owner, token);
+}
+
+Task<bool> enterGuildHome(Ref<SceneObject> owner, CancelToken token) {
+  if (NativeConnection::islandScene() != NativeConnection::ISLAND_SCENE_GAME) {
+    textLog().say(MSG_ERROR, "guildhome_invalid");
+    co_return false;
+  }
   const auto isHere = NativeConnection::isGuildHomeHere();
   if (!isHere) {
     const bool isKnown = !NativeConnection::guildHomeWorlds().empty();

@@ -10,6 +10,8 @@ namespace morva {
 bool mayGoToGuildHome();
 /// True once the player is on the way, or has declined to change worlds.
 Task<bool> goToGuildHome(Ref<SceneObject> owner, CancelToken token);
+/// The same from anywhere in the field, for who has to go there. Nobody leaves by it.
+Task<bool> enterGuildHome(Ref<SceneObject> owner, CancelToken token);
 /// Where it is and what one hears there. False when the server refuses: the player reads why; else
 /// `done`, if it has words.
 Task<bool> changeGuildHome(GuildHomeDataPacket home, std::string done, Ref<SceneObject> owner,

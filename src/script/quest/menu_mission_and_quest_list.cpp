@@ -78,7 +78,7 @@ class MenuMissionAndQuestList : public UIHierarchyMenu {
     _list->toStart();
   }
   Task<> pressHome() {
-    if (co_await goToGuildHome(object(), whileAlive())) Destory();
+    if (co_await enterGuildHome(object(), whileAlive())) Destory();
   }
   void pressGiveUp() {
     if (const auto* quest = chosen()) giveUp(quest->number, quest->title);

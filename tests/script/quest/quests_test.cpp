@@ -5,14 +5,17 @@
 #include "sampleworld/world/missions.h"
 #include "sampleworld/world/monsters.h"
 #include "script/engine/script_manager.h"
+#include "script/quest/menu_mission_and_quest_list.h"
 #include "script/quest/quest_manager.h"
 #include "script/ui/scroll_dialog.h"
 #include "state/customer.h"
+#include "state/guild_home.h"
 #include "state/guild_quest.h"
 #include "state/mission.h"
 #include "state/script_marks.h"
 #include "state/server_info.h"
 #include "tests/in_game.h"
+#include "ui/ui_hierarchy_manager.h"
 #include "world/area/area_manager.h"
 #include "world/area/warp.h"
 
@@ -55,6 +58,25 @@ TEST_F(QuestList, countsDefeatsForTheOneThatWantsThem) {
   const auto quests = QuestManager::Instance();
   EXPECT_EQ(quests->mission().goals[0].now, 4);
   EXPECT_EQ(quests->quests()[0].goals[0].now, 2);
+}
+
+/// From anywhere; and who is there stays there.
+TEST_F(QuestList, leadsToTheGuildsHome) {
+  world.obey("guildjoin Ada");
+  ASSERT_TRUE(until([] { return customer().part<GuildHome>().data.has_value(); }, 5));
+  customer().part<GuildHome>().data->port = 0;  // in this world
+  const int32 home = customer().part<GuildHome>().data->areaID;
+  world.obey("warp 300 50 100");
+  ASSERT_TRUE(until([] { return AreaManager::Instance()->getAreaID() == 300 && plays(); }, 20));
+  for (int i = 0; i < 2; ++i) {
+    UIHierarchyManager::Instance()->AllSubHierarchy();
+    openGuildQuests();
+    ASSERT_TRUE(
+        until([] { return std::ranges::count(Driver::shown(), "home", &ShownThing::id); }, 5));
+    tap("home");
+    ASSERT_TRUE(until([] { return isWarpExe(); }, 5));
+    EXPECT_TRUE(until([=] { return AreaManager::Instance()->getAreaID() == home && plays(); }, 20));
+  }
 }
 
 TEST_F(QuestList, tellsMembersWhatTheirGuildIsToDo) {
