@@ -241,7 +241,7 @@ light:
     next
     skip_mode 1                      # whoever skips the talk sees it burn
     cameraex 2 0 890 110 300 1120 150 140
-    flash_monitor 1 255 20
+    flash_monitor 255 20 1
     soundeffect 3 0
     setobject 1120 140 15 -17420 0 1  # the lighthouse's light
     objectsety 15 15200 1 0
