@@ -229,6 +229,7 @@ void ScriptManager::FirstExe() {
 
 Task<> ScriptManager::FirstExeScriptAsync(int32 area, float x, float z, CancelToken token) {
   token.throwIfCancelled();
+  scriptTimer().pass(AreaManager::Instance()->getAreaID());  // this area may start it anew
   scriptFade().setAlpha(0);
   _script->scales.resize(0);
   if (auto window = ScriptLog::Instance()) window->clearDrawLog();

@@ -1,4 +1,4 @@
-// The stopwatch of events, below the message log. It belongs to the area in which it was started.
+// The stopwatch of events, below the message log. It belongs to the area in which it was set.
 #pragma once
 #include "engine/base/types.h"
 

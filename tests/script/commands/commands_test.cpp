@@ -593,6 +593,11 @@ TEST_F(Commands, timeAnEvent) {
   EXPECT_EQ(textLog().scriptTimer.substr(0, 5), "01:02");
   scriptTimer().pass(265);
   EXPECT_EQ(textLog().scriptTimer, "") << "it belongs to the place where it began";
+  scriptTimer().show(true);
+  scriptTimer().pass(265);
+  EXPECT_NE(textLog().scriptTimer, "");
+  scriptTimer().pass(260);
+  EXPECT_EQ(textLog().scriptTimer, "") << "though nobody has started it";
 }
 
 TEST_F(Commands, warnOfABoss) {
