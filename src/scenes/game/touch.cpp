@@ -63,10 +63,9 @@ const EventPanel* personAlong(const Ray& ray, float reach, float width) {
 void address(const EventPanel& person) {
   const auto& script = ScriptManager::Instance()->script();
   if (script.person.panel == &person - script.field.panels.data()) return void(speakTo());
-  constexpr float kTalk = .5f;                        // routes end a little before their goal
-  const bool hasName = person.name.starts_with('#');  // that is to be read
+  constexpr float kTalk = .5f;  // routes end a little before their goal
   if (auto player = Player::Instance())
-    player->walkUpTo({person.ring.x, person.ring.z}, kTalk, hasName ? person.name.substr(1) : "");
+    player->walkUpTo({person.ring.x, person.ring.z}, kTalk, std::string(person.person()));
 }
 
 /// It stands for whom it is around.

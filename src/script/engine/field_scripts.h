@@ -2,6 +2,7 @@
 // hundreds: all of a group share their code and their shops.
 #pragma once
 #include <string>
+#include <string_view>
 #include <vector>
 
 #include "engine/base/bytes.h"
@@ -24,11 +25,15 @@ struct EventPanel {
   Vector3 ring;  // below the person
   int32 mode = 0;
   int32 script = 0;
-  std::string name;  // "#" and the name of a person, for the player to read
+  std::string name;  // "#" and the name of a person; all others are for the scripts' makers
 
   /// It begins for who stands there and wants it to.
   bool isTouched() const { return !(mode & (NO_TOUCH | AREA)); }
   bool isArea() const { return mode & AREA; }
+  /// Empty for what isn't a person.
+  std::string_view person() const {
+    return name.starts_with('#') ? std::string_view(name).substr(1) : "";
+  }
 };
 
 /// Where one gets to another floor of the place.

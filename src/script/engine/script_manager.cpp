@@ -139,16 +139,16 @@ void ScriptManager::showNames() {
   const Vector3 player = surroundings().player();
   _names.resize(panels.size());
   for (size_t i = 0; i < panels.size(); ++i) {
-    const auto& [cells, ring, mode, number, name] = panels[i];
+    const auto& ring = panels[i].ring;
+    const auto name = panels[i].person();
     auto& plate = _names[i];
-    const bool isSeen = mode == EventPanel::TAPPED && name.size() > 1 && !_script->isRunning() &&
-                        MagnitudeXZ(ring, player) < kFar;
+    const bool isSeen = panels[i].mode == EventPanel::TAPPED && !name.empty() &&
+                        !_script->isRunning() && MagnitudeXZ(ring, player) < kFar;
     if (!isSeen && plate) plate->SetVisible(false);
     if (!isSeen) continue;
     if (!plate) plate = std::make_shared<NamePlate>();
     const float height = AreaManager::Instance()->ground.getHeight(ring.x, ring.z) + kAboveHead;
-    plate->SetDrawParameter({ring.x, height, ring.z},
-                            {.name = std::string_view(name).substr(1), .color = kColor});
+    plate->SetDrawParameter({ring.x, height, ring.z}, {.name = name, .color = kColor});
   }
 }
 

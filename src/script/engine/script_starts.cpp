@@ -174,7 +174,7 @@ bool Script::beginAt(Vector2 point, bool isLast, int32& handled) {
   if (found != person.panel) {
     person.panel = found;
     keyPress &= ~KEY_SELECT;  // that was for somebody else
-    if (!panel.name.empty()) person.name = panel.name[0] == '#' ? panel.name.substr(1) : "";
+    if (!panel.name.empty()) person.name = panel.person();
   }
 
   const auto player = Player::Instance();

@@ -244,6 +244,8 @@ TEST_F(Commands, changeTheField) {
        [] {
          return script().field.findPanel(11, 11) == 0 && script().field.panels[0].ring.x == 12.5f;
        }},
+      {"event_panel 0 0 10 10 2 2 125 0 0 0 8 \"看板\"",
+       [] { return script().field.panels[0].person().empty(); }},
       {"event_panel 0 0 20 20 2 2 125 0 0 0 8 \"#A\"",
        [] { return !script().field.bitCheck(11, 11) && script().field.bitCheck(21, 21); }},
       {"settingrunn 3 200 \n setrunnscript 1 305 7 0 \n setrunnscript 3 305 7 0",
