@@ -12,6 +12,11 @@ struct LongText {
   std::string text;
 };
 
+/// Somebody wants to read beyond the code.
+struct CodeError : DataError {
+  using DataError::DataError;
+};
+
 class CodeReader : public ByteReader {
  public:
   using ByteReader::ByteReader;
@@ -20,9 +25,9 @@ class CodeReader : public ByteReader {
   template <class T>
   T read() {
     if constexpr (std::is_same_v<T, std::string>)
-      return repaired(text(byte()));
+      return words(byte());
     else if constexpr (std::is_same_v<T, LongText>)
-      return {repaired(text(uint64(big<int32>())))};  // below 0 it is longer than any code
+      return {words(uint64(read<int32>()))};  // below 0 it is longer than any code
     else
       return require(sizeof(T)), big<T>();
   }
@@ -37,6 +42,8 @@ class CodeReader : public ByteReader {
     CodeReader all(ByteView(first, kSize));
     return {all.big<Numbers>()...};
   }
+
+  uint8 byte() { return require(1), ByteReader::byte(); }
 
   /// A command's number: 255 says that it has two bytes more.
   [[gnu::always_inline]] int32 readOpcode() {
@@ -54,12 +61,13 @@ class CodeReader : public ByteReader {
   }
 
  private:
-  void require(size_t size) const {
+  std::string words(uint64 size) { return require(size), repaired(text(size)); }
+  void require(uint64 size) const {
     if (size > left()) endTooEarly();
   }
   /// Apart from who reads: most commands are shorter than what a throw needs around it.
   [[noreturn, gnu::cold, gnu::noinline]] static void endTooEarly() {
-    throw DataError("the code ends too early");
+    throw CodeError("the code ends too early");
   }
 };
 

@@ -25,7 +25,7 @@ bool attempt(Run& run, const auto& step) {
   try {
     step();
     return true;
-  } catch (const DataError& error) {
+  } catch (const CodeError& error) {
     report(run, error);
     run.end();
   } catch (const std::exception& error) {

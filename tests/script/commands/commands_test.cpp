@@ -3,12 +3,14 @@
 #include "characters/player.h"
 #include "engine/ui/input_field.h"
 #include "foundation/localized_text.h"
+#include "gfx/archives/native_unzip.h"
 #include "hud/menu_game_main.h"
 #include "hud/shortcuts/shortcut_manager.h"
 #include "net/packets/chat.h"
 #include "presentation/effects/env_effect_manager.h"
 #include "presentation/script/script_effect_manager.h"
 #include "presentation/script/script_log.h"
+#include "sampleworld/models/archive.h"
 #include "sampleworld/scripts/assembler.h"
 #include "sampleworld/scripts/opcodes.h"
 #include "script/engine/interpreter.h"
@@ -341,6 +343,17 @@ TEST_F(Commands, hangObjectsInTheAir) {
     const float ground = isFromZero ? 0 : surroundings().groundHeight(at.x, at.z);
     EXPECT_NEAR(at.y, ground + above, .001f) << lines;
   }
+}
+
+/// Only the script's own code can be at an end.
+TEST_F(Commands, passOverADamagedPicture) {
+  const ExpectError damaged("neither a PNG nor a JPEG picture");
+  sample::writeArchive(dataFolder().root() / "tutorial.zip", {{"3.dat", {1, 2, 3}}},
+                       settings().text("ZIP_PASSWORD"));
+  NativeUnzip::forget("tutorial.zip");
+  begin("set $2030 = 0 \n 2d_object 1 0 3 \n set $2030 = 7");
+  run();
+  EXPECT_EQ(script().variables.getParam(2030), 7);
 }
 
 /// A script that the server begins asks it for nothing.
