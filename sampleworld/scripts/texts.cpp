@@ -220,8 +220,24 @@ field 300
 npc  back   51 135 5 5  "#案内人" 105
 
 entry 0
+    check $4000 == 5  behind -       # this entry also goes on behind all others
+    backscript 1
     setobject 530 1370 1 0 0 1
     goto people
+behind:                              # the woodcutter looks up now and then
+    callfunc wait 60
+    objectrot 20 50
+    callfunc wait 20
+    objectrot 20 0
+    end
+wait:                                # so many tenths of a second
+    set $2040 = 0
+waits:
+    autonext 1
+    set $2040 + 1
+    getarg 0
+    check $2040 < $VAL0  waits -
+    return1 0
 village:
     setwarpdirect 0 180
     warp 400 80 25

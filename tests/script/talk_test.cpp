@@ -12,17 +12,14 @@
 #include "net/requests/script.h"
 #include "presentation/script/script_effect_manager.h"
 #include "presentation/script/script_log.h"
-#include "sampleworld/scripts/assembler.h"
 #include "scenes/game/touch.h"
-#include "script/engine/script_manager.h"
 #include "script/ui/scroll_dialog.h"
 #include "skills/rules/buffs.h"
 #include "state/bag.h"
 #include "state/customer.h"
 #include "state/trade.h"
 #include "tests/expect_error.h"
-#include "tests/in_game.h"
-#include "world/area/area_manager.h"
+#include "tests/script/in_meadow.h"
 #include "world/area/warp.h"
 
 namespace morva {
@@ -30,15 +27,11 @@ namespace {
 
 constexpr int32 kHerb = 1;
 
-struct Talk : InGame {
+struct Talk : InMeadow {
   void SetUp() override {
-    enter("Tobin");
-    world.obey("warp 260 54 133");
-    ASSERT_TRUE(
-        until([] { return !isWarpExe() && AreaManager::Instance()->getAreaID() == 260; }, 20));
+    InMeadow::SetUp();
     ASSERT_TRUE(until([] { return script().person.name == "案内人"; }, 5)) << "nobody stands there";
   }
-  static Script& script() { return ScriptManager::Instance()->script(); }
   static int32 herbs() { return customer().part<ItemBag>().getItemAllSlotNum(kHerb); }
   void next() {
     ASSERT_TRUE(until(
@@ -52,14 +45,6 @@ struct Talk : InGame {
     const Vector3 pixel = camera->worldToScreen(personRing()->object().position());
     touchField({pixel.x, pixel.y});
     next();
-  }
-  static bool canWalk() {
-    const auto player = Player::Instance();
-    const Vector3 before = player->m_position;
-    player->InputMove(0, 1);
-    frames(15);
-    player->InputMove(0, 0);
-    return player->m_position != before;
   }
   void choose(int32 row) {
     ASSERT_TRUE(until([] { return script().phase == PHASE_SC_MENU; }, 5));
@@ -323,10 +308,7 @@ TEST_F(Talk, onlyAnOpenTradeEndsIt) {
 TEST_F(Talk, nobodyIsLedOnForEver) {
   const auto player = Player::Instance();
   const auto lead = [&](const std::string& then) {
-    script().field.readCode(
-        sample::assemble(200, "entry 0 \n playermove 20 140 \n" + then).at("sc_200.bin"));
-    script().scriptStart(0, CALL_TOUCH, 260);
-    script().setRunning(true);
+    play("playermove 20 140 \n" + then);
     frames(10);
   };
   lead("mes \"Come!\" \n next \n menu \"Here?\" here \n here: \n end");

@@ -114,8 +114,7 @@ const auto partyFields = command<awaitPartyField>(171);
 /// question even when it has answered.
 void checkEvent(Run& run, int32 event, int32 whenHeld, int32 otherwise) {
   auto& history = run.script.history;
-  if (history.run.isBackScript)
-    return run.branch(CheckIsServerEventIsHeld(event), whenHeld, otherwise);
+  if (history.isNested()) return run.branch(CheckIsServerEventIsHeld(event), whenHeld, otherwise);
   const auto value = run.serverValue("serverEvent");
   if (!value) return;
   run.branch(*value == 1, whenHeld, otherwise);

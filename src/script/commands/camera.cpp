@@ -12,6 +12,12 @@ struct Pose {
   friend bool operator==(const Pose&, const Pose&) = default;
 };
 
+void leave(int32) {
+  auto& camera = fieldCamera();
+  camera.SetFreeCamera(false);
+  if (camera.GetScriptCameraFlg()) camera.useScriptCamera(false);
+}
+
 void release(Run& run) {
   run.script.cameraMove = {};
   fieldCamera().useScriptCamera(false);
@@ -19,6 +25,7 @@ void release(Run& run) {
 
 /// In tenths of a second. Old scripts count from where old areas are drawn.
 void move(Run& run, int32 time, const Pose& from, const Pose& to, bool isOld = false) {
+  run.script.stage.add(leave);
   run.script.cameraMove = {time, from == to};
   auto& camera = fieldCamera();
   camera.useScriptCamera(true);
@@ -51,8 +58,11 @@ void setCamera(Run& run) {
   const Move<6> asked(run, kind);
   const auto& [from, to] = asked.poses;
   for (int32 value : {kWalls, 0})
-    if (asked.time == kWalls && std::ranges::all_of(from, [&](int32 one) { return one == value; }))
+    if (asked.time == kWalls &&
+        std::ranges::all_of(from, [&](int32 one) { return one == value; })) {
+      run.script.stage.add(leave);
       return fieldCamera().SetFreeCamera(value == 0);
+    }
   move(run, asked.time, {pointOf(&from[0]), pointOf(&from[3])}, {pointOf(&to[0]), pointOf(&to[3])},
        true);
 }

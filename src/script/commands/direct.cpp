@@ -17,7 +17,10 @@ void turn(int32 player, int32 camera) {
 }
 const auto directions = command<turn>(143, masked);
 
-void shake(int32 time, int32 strength) {
+void endShaking(int32) { fieldCamera().script.shakeTime = 0; }
+
+void shake(Run& run, int32 time, int32 strength) {
+  run.script.stage.add(endShaking);
   auto& camera = fieldCamera().script;
   camera.shakeTime = time;
   camera.shakeMonitor = float(strength);

@@ -34,9 +34,6 @@ void check(Run& run, uint8 how, int32 a, int32 b, int32 whenTrue, int32 otherwis
 const auto checks = command<check>(41);
 const auto variableChecks = command<checkAny>(42, Numbered{41, {-1, 0, -1, -1}});
 
-int32& breakOf(Run& run) { return run.script.flow.breaks[size_t(run.slot)]; }
-int32& returnOf(Run& run) { return run.script.flow.returns[size_t(run.slot)]; }
-
 void choose(Run& run) {
   const int32 id = run.code.read<int32>();
   const int32 cases = run.code.read<uint8>();
@@ -50,13 +47,15 @@ void choose(Run& run) {
     const int32 wanted = pairs.read<int32>(), place = pairs.read<int32>();
     if (wanted == value) target = place;
   }
-  breakOf(run) = behind;
+  run.script.flow.afterCases = behind;
   run.jump(target ? *target : otherwise >= 0 ? otherwise : behind);
 }
 const auto switches = command<choose>(49);
 
-void leaveCases(Run& run) { run.jump(breakOf(run)); }
+void leaveCases(Run& run) { run.jump(run.script.flow.afterCases); }
 const auto breaks = command<leaveCases>(116);
+
+constexpr size_t kMost = 8;  // arguments
 
 /// One call at a time.
 void call(Run& run) {
@@ -64,26 +63,28 @@ void call(Run& run) {
   const size_t count = run.code.read<uint8>();
   const int32 variables = run.code.read<uint8>(), texts = run.code.read<uint8>();
   auto flow = run.script.flow;
+  auto& arguments = flow.arguments;
+  arguments.resize(kMost);
   for (size_t i = 0; i < count; ++i) {
-    const size_t place = std::min(i, flow.texts.size() - 1);
-    if (i < 8 && texts >> i & 1)
-      flow.texts[place] = run.code.read<std::string>();
+    auto& [number, text] = arguments[std::min(i, kMost - 1)];
+    if (i < kMost && texts >> i & 1)
+      text = run.code.read<std::string>();
     else
-      flow.numbers[place] = run.code.read<int32>();
+      number = run.code.read<int32>();
   }
-  if (count > flow.texts.size()) throw std::out_of_range("a call has too many arguments");
+  if (count > kMost) throw std::out_of_range("a call has too many arguments");
   for (size_t i = 0; i < count; ++i)
-    if (variables >> i & ~texts >> i & 1) flow.numbers[i] = run.value(flow.numbers[i]);
+    if (variables >> i & ~texts >> i & 1) arguments[i].number = run.value(arguments[i].number);
   flow.isText = uint8(texts);
+  flow.afterCall = run.code.place();
   run.script.flow = std::move(flow);
-  returnOf(run) = run.code.place();
   run.jump(target);
 }
 const auto calls = command<call>(68);
 
 void giveBack(Run& run, int32 value) {
   run.variables().setResult(value);
-  run.jump(returnOf(run));
+  run.jump(run.script.flow.afterCall);
 }
 const auto returns = command<giveBack>(69);
 
@@ -96,18 +97,20 @@ const auto returnsVariable = command<giveBackVariable>(70);
 
 void giveBackText(Run& run, std::string text) {
   run.variables().setResult(std::move(text));
-  run.jump(returnOf(run));
+  run.jump(run.script.flow.afterCall);
 }
 const auto returnsText = command<giveBackText>(71);
 
 void getArgument(Run& run, int32 number) {
   const auto& flow = run.script.flow;
   const auto index = size_t(number);
-  if (index >= flow.numbers.size()) throw std::out_of_range("a call has no such argument");
+  if (index >= kMost) throw std::out_of_range("a call has no such argument");
+  const auto argument =
+      index < flow.arguments.size() ? flow.arguments[index] : Script::Flow::Argument();
   if (flow.isText >> index & 1)
-    run.variables().setResult(flow.texts[index]);
+    run.variables().setResult(argument.text);
   else
-    run.variables().setResult(flow.numbers[index]);
+    run.variables().setResult(argument.number);
 }
 const auto arguments = commands<getArgument>(100, 101, Numbered{100});
 
@@ -123,7 +126,6 @@ const auto ends = command<end>(58);
 /// What the player has done here stays here.
 void endUnsent(Run& run) {
   run.script.history.clearHistory();
-  run.isUnsent = true;
   run.end();
 }
 const auto endsUnsent = command<endUnsent>(312);

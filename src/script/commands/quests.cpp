@@ -140,7 +140,7 @@ void changeQuest(Script& script, const std::string& text) {
   }
 }
 
-PHASE_SC script_mes_def(int32 number) {
+PHASE_SC script_mes_def(const Script& script, int32 number) {
   struct Notice {
     int32 number;
     const char* text;
@@ -163,17 +163,18 @@ PHASE_SC script_mes_def(int32 number) {
     auto& area = *AreaManager::Instance();
     if (number == 1 && !isHeldBack()) area.markers.MissionMarkerLoad(area.getAreaID());
     if (isHeldBack() || !isToRead) return PHASE_SC_EXE;
-    if (auto list = findAny<ScrollDialog>()) {
+    if (auto list = findAny<ScrollDialog>(); list && pageOf(script)) {
       list->setViewMode();
       list->addLine(getRString(found->text));
     }
     return PHASE_SC_MES_DEF;
   }
   if (number == 7) {  // nobody says these, so that the log doesn't keep them
-    if (auto window = ScriptLog::Instance())
-      for (const char* key :
-           {"genius_out_partyfield", "genius_out_party_member", "genius_cant_access"})
-        window->SetLog(MSG_SYSTEM, getRString(key));
+    const auto page = pageOf(script);
+    if (!page) return PHASE_SC_EXE;
+    for (const char* key :
+         {"genius_out_partyfield", "genius_out_party_member", "genius_cant_access"})
+      page->SetLog(MSG_SYSTEM, getRString(key));
     openMessageWindow();
   } else if (number == 8) {
     textLog().say(MSG_ERROR, "genius_no_default_end");

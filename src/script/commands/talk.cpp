@@ -31,12 +31,12 @@ void sayParts(Run& run, const LongText& text) { script_mes_cat(run.script, text.
 const auto saysParts = command<sayParts>(382);
 
 void sayOwn(Run& run, int32 number) {
-  if (const PHASE_SC wait = script_mes_def(number)) run.waitFor(wait);
+  if (const PHASE_SC wait = script_mes_def(run.script, number)) run.waitFor(wait);
 }
 const auto saysOwn = command<sayOwn>(159);
 
 void waitForNext(Run& run) {
-  if (auto window = ScriptLog::Instance()) window->setNextMode();
+  if (auto page = pageOf(run.script)) page->setNextMode();
   run.waitFor(PHASE_SC_NEXT);
 }
 const auto nexts = command<waitForNext>(11);
@@ -49,15 +49,17 @@ void turnByItself(Run& run, int32 steps) {
 const auto autoNexts = command<turnByItself>(136, masked);
 
 void waitForClose(Run& run) {
-  if (auto window = ScriptLog::Instance()) window->setCloseMode();
+  if (auto page = pageOf(run.script)) page->setCloseMode();
   run.waitFor(PHASE_SC_CLOSE);
 }
 const auto closes = command<waitForClose>(12);
 
 /// Without waiting.
 void closeAtOnce(Run& run) {
-  closeMessageWindow();
-  if (auto window = ScriptLog::Instance()) window->SetNpcMsg("------------------------------");
+  if (auto page = pageOf(run.script)) {
+    closeMessageWindow();
+    page->SetNpcMsg("------------------------------");
+  }
   if (run.script.skip == SSF_NOT_SKIP) run.script.skip = SSF_FALSE;
 }
 const auto closesAtOnce = command<closeAtOnce>(142);
@@ -67,9 +69,9 @@ std::string labelOf(const Run& run, std::string text) {
 }
 
 /// Where nothing is left to choose, the button leads on.
-void show(const std::vector<std::string>& rows, bool isToRead) {
+void show(const Run& run, const std::vector<std::string>& rows, bool isToRead) {
   const auto list = findAny<ScrollDialog>();
-  if (!list) return;
+  if (!list || !pageOf(run.script)) return;
   list->Init();
   if (isToRead || rows.empty())
     list->setViewMode();
@@ -100,7 +102,7 @@ void showChoices(Run& run, const std::vector<Choice>& choices, bool isToRead) {
     rows.push_back(labelOf(run, label));
     targets.push_back(target);
   }
-  show(rows, isToRead);
+  show(run, rows, isToRead);
   run.waitFor(PHASE_SC_MENU);
 }
 
@@ -133,7 +135,7 @@ void ask(Run& run) {
   for (auto& row : rows) row = labelOf(run, row);
   const bool isToRead = rows.size() == 1 || (!rows.empty() && rows[0].starts_with('@'));
   if (!rows.empty() && rows[0].starts_with("@ ")) rows[0].erase(0, 2);
-  show(rows, isToRead);
+  show(run, rows, isToRead);
   run.waitFor(PHASE_SC_SELECT);
 }
 const auto selects = command<ask>(104);

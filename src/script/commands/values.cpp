@@ -180,7 +180,7 @@ void random(Run& run, int32 target, int32 most) {
   const auto within = [&](int32 number) { return most ? remainder(number, most) : number; };
   int32 result = within(*value);
   if (target < 0) {
-    if (!history.isServerValueExist()) return run.end();
+    if (!history.isServerValueExist()) return run.breakOff();
     result = std::abs(result - within(history.getServerValue()));
     target = -target;
   }

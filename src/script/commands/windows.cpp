@@ -19,14 +19,19 @@ void openForServer(Run& run, int32 type, PHASE_SC wait, ScriptWish wish = {}) {
   open(run, type, wait, std::move(wish));
 }
 
+/// In place of what was said.
+void openAlone(Run& run, int32 type, ScriptWish wish = {}) {
+  if (pageOf(run.script)) closeSpeech();
+  open(run, type, PHASE_SC_SHOP, std::move(wish));
+}
+
 void openShop(Run& run, int32 shop) {
   constexpr std::pair<int32, ScriptWindowType> kElsewhere[] = {
       {100, TYPE_STORAGE}, {120, TYPE_STALL_SEARCH}, {140, TYPE_GUILD_SHOP}};
   for (const auto& [number, type] : kElsewhere)
-    if (shop == number) return closeSpeech(), open(run, type, PHASE_SC_SHOP);
+    if (shop == number) return openAlone(run, type);
   if (size_t(shop) >= run.script.field.shops.size()) return;
-  closeSpeech();
-  open(run, TYPE_SHOP, PHASE_SC_SHOP, {shop});
+  openAlone(run, TYPE_SHOP, {shop});
 }
 const auto shops = commands<openShop>(113, 114, Numbered{111});
 
@@ -35,7 +40,7 @@ void askNumber(Run& run, int32 most) {
   constexpr int32 kMost = 127;
   run.script.window.close();
   if (most > 0) run.script.window.open(TYPE_SELECTCT, {std::min(most, kMost)});
-  if (auto log = ScriptLog::Instance()) log->setNoButtonMode();
+  if (auto page = pageOf(run.script)) page->setNoButtonMode();
   run.waitFor(PHASE_SC_GETCT);
 }
 const auto numberWindows = command<askNumber>(176, masked);

@@ -112,8 +112,8 @@ constexpr Parameter kParameters[] = {
     {20, STATUS(bLuk)},
     {21, [](auto&, auto&) { return 240; }},  // the highest level
     {23, [](auto&, auto&) { return int32(customer().part<Party>().members.size()); }},
-    {24, VALUE(script.beforeEquipPosition)},
-    {25, VALUE(script.beforeEquipPosition)},
+    {24, VALUE(script.equipPosition)},
+    {25, VALUE(script.equipPosition)},
     {27, VALUE(heightOf(script))},
     {28, [](auto&, auto& status) { return speedOf(status); }},
     {29, [](auto&, auto&) { return customer().part<ScriptState>().GetScriptParam(29); }},

@@ -2,10 +2,9 @@
 // client notes each choice; once a command has a lasting effect the choices are sent, when the
 // script ends, warps, or needs to know what only the server decides.
 #pragma once
-#include <deque>
 #include <vector>
 
-#include "engine/base/types.h"
+#include "script/engine/phases.h"
 
 namespace morva {
 
@@ -17,25 +16,29 @@ struct HistoryPiece {
 
 class History {
  public:
-  /// Who is running now, which says what is noted.
+  /// How it was begun.
   struct Run {
     int32 script = 0;  // its number in the field
     int32 callType = 0;
-    bool isBackScript = false;  // it is never sent
+    int32 field = 0;  // the player may have left it since
   };
   Run run;
+  /// It is never sent.
+  bool isNested() const { return run.callType == CALL_NESTED; }
 
-  /// A run begins.
-  void clearHistory();
+  /// As if it had just begun.
+  void clearHistory() { *this = History{run}; }
   /// The server has to repeat this run.
   void findServerCommand();
   /// Tells it, if it has to know.
   void sendServerProcess();
+  /// The server repeats it piece by piece, and would lose its place over another one.
+  bool isSentInPart() const { return !_isFirst; }
   /// Who comes to the same menu again has forgotten all choices since.
   void addHistory(int32 adr, int32 choice);
 
   // What the server has decided: in the order in which the commands ask for it
-  void setServerValue(std::vector<int32> values);
+  void setServerValue(std::vector<int32> values) { _values = std::move(values); }
   bool isServerValueExist() const { return !_values.empty(); }
   /// 0 when there is none.
   int32 getServerValue();
@@ -43,19 +46,15 @@ class History {
   /// The server has answered since the last choice: it won't say more.
   bool hasServerSpoken = false;
 
+  History() = default;
+
  private:
-  struct ScriptData {
-    int32 area = 0;  // where the run began: the player may have left since
-    std::vector<HistoryPiece> history;
-    bool needServerProcess = false;
-    bool isFirst = true;  // nothing of this run was sent yet
+  explicit History(Run how) : run(how) {}
 
-    void clearHistory() { history.clear(), needServerProcess = false; }
-  };
-  ScriptData& current() { return run.isBackScript ? _back : _normal; }
-
-  ScriptData _normal, _back;
-  std::deque<int32> _values;
+  std::vector<HistoryPiece> _choices;
+  bool _needsServer = false;
+  bool _isFirst = true;  // nothing of this run was sent yet
+  std::vector<int32> _values;
 };
 
 }  // namespace morva

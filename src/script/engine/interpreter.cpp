@@ -27,7 +27,7 @@ bool attempt(Run& run, const auto& step) {
     return true;
   } catch (const CodeError& error) {
     report(run, error);
-    run.end();
+    run.breakOff();
   } catch (const std::exception& error) {
     report(run, error);
   }
@@ -79,8 +79,13 @@ void Command::resolve(const Run& run, int32 mask, std::initializer_list<int32*> 
 
 void Run::end() {
   script.keyPress = 0;
-  if (slot == RunSlot::Field && script.history.run.callType != CALL_NESTED) script.endDisplay();
+  if (!script.isInBetween) script.endDisplay();
   waitFor(PHASE_SC_END);
+}
+
+void Run::breakOff() {
+  script.stage.clear();
+  end();
 }
 
 std::optional<int32> Run::serverValue(const char* name) {
@@ -88,7 +93,7 @@ std::optional<int32> Run::serverValue(const char* name) {
   if (history.isServerValueExist()) return history.getServerValue();
   history.findServerCommand();
   history.sendServerProcess();
-  if (history.run.isBackScript) {
+  if (history.isNested()) {
     if (isGameMaster())
       textLog().SetLog(MSG_ERROR,
                        fmt::format("[クライアント]このスクリプトコマンドはバックスクリプトでは使え"
@@ -101,8 +106,8 @@ std::optional<int32> Run::serverValue(const char* name) {
   return std::nullopt;
 }
 
-PHASE_SC Script::runScript(RunSlot slot, ByteView code, int32& position) {
-  Run run{*this, slot, CodeReader(code), kMostCommands - _commands};
+PHASE_SC Script::runScript(ByteView code) {
+  Run run{*this, CodeReader(code), kMostCommands - commands};
   attempt(run, [&] { run.jump(position); });
   const auto runOn = [&] {
     const auto first = run.next();
@@ -110,14 +115,13 @@ PHASE_SC Script::runScript(RunSlot slot, ByteView code, int32& position) {
     if (run.wait != PHASE_SC_EXE) return;
     logError("script {} runs on without an end", history.run.script);
     // One that is skipped may still stop for the player
-    if (std::exchange(skip, SSF_FALSE) != SSF_TRUE) run.end();
+    if (std::exchange(skip, SSF_FALSE) != SSF_TRUE) run.breakOff();
   };
   while (!attempt(run, runOn)) run.patience -= kFailure;
-  _commands = kMostCommands - run.patience - run.spared;
+  commands = kMostCommands - run.patience - run.spared;
   position = run.code.place();
   if (run.refreshesDrawing) AreaManager::Instance()->UpdateRenderQueues();
-  if ((run.wait == PHASE_SC_WARP || run.wait == PHASE_SC_END) && !run.isUnsent)
-    history.sendServerProcess();
+  if (run.wait == PHASE_SC_WARP || run.wait == PHASE_SC_END) history.sendServerProcess();
   return run.wait;
 }
 

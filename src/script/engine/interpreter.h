@@ -22,10 +22,6 @@
 
 namespace morva {
 
-/// The field's scripts stop and go on; a bonus program of an item runs from its beginning to its
-/// end.
-enum class RunSlot { Field, Bonus };
-
 namespace detail {
 struct Step;
 }
@@ -38,14 +34,12 @@ struct ByteNumber {
 
 struct Run {
   Script& script;
-  RunSlot slot;
   CodeReader code;
   int32 patience;    // so many commands may still run: none once one waits,
   int32 spared = 0;  // and these are left for the next run
   int32 start = 0;   // of the command that acts
   int32 opcode = 0;
   PHASE_SC wait = PHASE_SC_EXE;
-  bool isUnsent = false;          // the server doesn't repeat it
   bool refreshesDrawing = false;  // it has placed something
 
   Variables& variables() { return script.variables; }
@@ -68,6 +62,8 @@ struct Run {
   }
   /// The script is over.
   void end();
+  /// It is, though it can't have come to its end.
+  void breakOff();
   /// What only the server decides. None when it has to be asked first: then the command ends, and
   /// acts again once the answer is there. `name` is told to game masters where nobody can be asked.
   std::optional<int32> serverValue(const char* name);

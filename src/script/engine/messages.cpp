@@ -72,9 +72,12 @@ void tellMaster(const std::string& fields) {
   textLog().SetLog(newKind(line.kind, &NewKind::master), "CLIENT_" + line.text);
 }
 
-void say(const std::string& text) {
-  if (auto window = ScriptLog::Instance()) window->SetLog(MSG_NPC, text);
-  openMessageWindow();
+/// Who comes in between is read in the message log.
+void say(const Script& script, const std::string& text) {
+  if (auto page = pageOf(script))
+    page->SetLog(MSG_NPC, text), openMessageWindow();
+  else if (auto window = ScriptLog::Instance())
+    window->SetNpcMsg(text);
 }
 
 Ref<ScrollDialog> list() { return findAny<ScrollDialog>(); }
@@ -83,7 +86,7 @@ Ref<ScrollDialog> list() { return findAny<ScrollDialog>(); }
 
 void script_mes(Script& script, const std::string& text) {
   if (text.empty()) return;
-  if (text[0] != '#') return say(text);
+  if (text[0] != '#') return say(script, text);
   switch (text.size() > 1 ? text[1] : 'F') {
     case 'F':
     case 'S':
@@ -95,7 +98,7 @@ void script_mes(Script& script, const std::string& text) {
     case 'Q':
       return changeQuest(script, text);
     default:
-      return say(text.substr(1));
+      return say(script, text.substr(1));
   }
 }
 
@@ -115,6 +118,11 @@ void script_mes_cat(Script& script, std::string_view text) {
     }
   }
   script_mes(script, message);
+}
+
+Ref<ScriptLog> pageOf(const Script& script) {
+  if (script.isInBetween && script.isRunning()) return nullptr;
+  return ScriptLog::Instance();
 }
 
 void openMessageWindow() {

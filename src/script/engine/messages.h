@@ -2,11 +2,13 @@
 #pragma once
 #include <string>
 
+#include "engine/object/kept.h"
 #include "script/engine/phases.h"
 
 namespace morva {
 
 class Script;
+class ScriptLog;
 
 /// A line of the person who speaks. "#" at its beginning makes it something else: "#L,6,text" a
 /// line of the log, "#QT,1,5,title" a change of a quest.
@@ -15,8 +17,11 @@ void script_mes(Script& script, const std::string& text);
 /// is.
 void script_mes_cat(Script& script, std::string_view text);
 /// One of the game's own. Gives what the script has to wait for.
-PHASE_SC script_mes_def(int32 number);
+PHASE_SC script_mes_def(const Script& script, int32 number);
 
+/// Where it speaks and waits for the player. None for one that comes in between: the page is that
+/// of another one.
+Ref<ScriptLog> pageOf(const Script& script);
 void openMessageWindow();
 /// And the list below it.
 void closeMessageWindow();

@@ -81,7 +81,7 @@ bool chooseInMenu(Script& script) {
 bool chooseOne(Script& script) {
   if (!choose(script, true)) return false;
   if (auto& type = script.history.run.callType; type == CALL_SERVER || type == CALL_WARP)
-    script.variables.call.type = type = CALL_TOUCH;
+    type = CALL_TOUCH;
   closePage(script);
   return true;
 }
@@ -93,9 +93,7 @@ bool readNotice(Script& script) {
 }
 
 bool endTalk(Script& script) {
-  script.window.close();
-  script.endDisplay();
-  script.phase = PHASE_SC_END;
+  script.cutOff();
   return false;
 }
 
@@ -198,16 +196,20 @@ void Script::endDisplay() {
   if (auto player = Player::Instance()) player->reSetScriptMove();
 }
 
-void Script::stopDisplay() {
-  if (!_isRunning) return closePage(*this);
-  endDisplay();
-  skip = SSF_NOT_SKIP, messages = {};  // else the next one might go by unread
+/// On the way to another place nothing has to go yet: it is dark.
+void Script::cutOff() {
+  if (phase != PHASE_SC_END) {
+    history.sendServerProcess();
+    if (!isWarpExe()) stage.clear();
+    endDisplay();
+    static_cast<ScriptRun&>(*this) = {.stage = std::move(stage)};
+  }
   setRunning(false);
 }
 
 void Script::skipOn() {
   while (phase == PHASE_SC_EXE && skip == SSF_TRUE) {
-    phase = runScript(RunSlot::Field, field.code(), position);
+    phase = runScript(field.code());
     if (auto player = Player::Instance()) player->SkipScriptMove();
     if (waitOf(phase).endsSkip) {
       skip = SSF_FALSE;
@@ -223,40 +225,43 @@ void Script::skipOn() {
 }
 
 bool Script::scriptMain() {
-  const bool isNested = history.run.callType == CALL_NESTED;
-  _commands = 0;
-  if (!isNested) script_checkExtraKey(*this);
+  commands = 0;
+  if (!isInBetween) script_checkExtraKey(*this);
   if (phase == PHASE_SC_EXE) {
-    if (skip == SSF_TRUE && !isNested) {  // whom one interrupts goes on skipping
+    if (skip == SSF_TRUE && !isInBetween) {
       skipOn();
     } else {
-      phase = runScript(RunSlot::Field, field.code(), position);
+      phase = runScript(field.code());
       if (skip == SSF_NOT_SKIP && waitOf(phase).allowsSkip) skip = SSF_FALSE;
     }
   } else if (waitOf(phase).isOver(*this)) {
     phase = PHASE_SC_EXE;
   }
   if (phase != PHASE_SC_END) return false;
-  if (!isNested) skip = SSF_NOT_SKIP;
+  skip = SSF_NOT_SKIP;
   return true;
 }
 
-/// One that the server wants takes the place of one that waits for the player, if there is such a
-/// one.
+/// What is to run at once only comes in between. All else takes the place of one that waits for the
+/// player.
+bool Script::mayTake(const Request& request) const {
+  return !_isRunning ||
+         (request.isAtOnce() ? !history.isSentInPart() : !waitOf(phase).holdsRequests);
+}
+
 bool Script::takeRequest() {
   const auto area = AreaManager::Instance();
   std::erase_if(_requests,
                 [&](const Request& request) { return !area || request.area != area->getAreaID(); });
-  if (_requests.empty() || (_isRunning && waitOf(phase).holdsRequests)) return false;
-  const int32 number = _requests.front().script;
-  _requests.pop_front();
-  const int32 entry = number & 0x7FFFFFFF;
-  if (!field.hasScript(entry)) return true;
-  if (_isRunning) stopDisplay();
-  scriptStart(entry, number < 0 ? CALL_MASTER : CALL_SERVER, variables.call.field);
-  if (number < 0)
-    scriptMain();  // it has to be over then
-  else
+  const auto next =
+      std::ranges::find_if(_requests, [this](const Request& request) { return mayTake(request); });
+  if (next == _requests.end()) return false;
+  const Request request = *next;
+  _requests.erase(next);
+  const int32 entry = request.script & 0x7FFFFFFF;
+  if (request.isAtOnce())
+    executeScriptID(entry, CALL_MASTER);
+  else if (scriptStart(entry, CALL_SERVER, fieldID))
     setRunning(true);
   return true;
 }
@@ -276,29 +281,34 @@ bool Script::isHeldByServer() {
 
 void Script::step() {
   checkTouched(*this);
-  if (isHeldByServer() || takeRequest()) return;
-  const auto server = customer().part<ScriptState>().eventExe;
-  if (customer().part<Trade>().isOpen() || _isRefused || isWarpExe()) return stopDisplay();
-  if (server == ScriptState::EVENT_EXE_FAIL) {
+  const bool isOnWay = isWarpExe();
+  if (std::exchange(_isOnWay, isOnWay) && !isOnWay) turnBack();
+  if (!isOnWay && (isHeldByServer() || takeRequest())) return;
+  const auto stop = [this] { cutOff(), closePage(*this); };
+  if (isOnWay || _isRefused || customer().part<Trade>().isOpen()) return stop();
+  if (customer().part<ScriptState>().eventExe == ScriptState::EVENT_EXE_FAIL) {
     _isRefused = true;
     InAppCreateSystemConfirmWindow("quest_unheard"_text, "ok",
                                    [] { SceneController::Instance()->ChangeScene(eScene::Title); });
     return;
   }
   const auto type = history.run.callType;
-  if (!Player::Instance()->isAlive() && type != CALL_SERVER && type != CALL_WARP &&
-      featureConfig().isUseDeathStopScript == 1)
-    return stopDisplay();
+  const bool isServers = _isRunning && (type == CALL_SERVER || type == CALL_WARP);
+  if (!Player::Instance()->isAlive() && !isServers && featureConfig().isUseDeathStopScript == 1)
+    return stop();
 
-  if (!_isRunning) closeSpeech();  // of one that doesn't go on: it would hold the player
   if (_isRunning) {
     forgetPerson();
-    if (scriptMain() || isWarpExe()) setRunning(false);
-  } else if (const auto follows = std::exchange(next, {}); follows.field) {
-    if (follows.type == 0 && follows.field == fieldID)
-      setRunning(scriptStart(follows.script, CALL_TOUCH, follows.field));
+    if (scriptMain())
+      setRunning(false);
+    else if ((_isOnWay = isWarpExe()))
+      cutOff();
   } else {
-    walkPath();
+    cutOff(), closeSpeech();  // of one that doesn't go on: it would hold the player
+    if (const auto follows = std::exchange(next, {}); !follows.field)
+      walkPath();
+    else if (follows.type == 0 && follows.field == fieldID)
+      setRunning(scriptStart(follows.script, CALL_TOUCH, follows.field));
   }
   backScriptWork();
 }

@@ -235,7 +235,6 @@ Task<> ScriptManager::FirstExeScriptAsync(int32 area, float x, float z, CancelTo
   if (auto window = ScriptLog::Instance()) window->clearDrawLog();
   if (auto effects = ScriptEffectManager::Instance()) effects->clearEffect();
   _script->loadFieldDB(area);
-  _script->history.clearHistory();
   if (auto quests = QuestManager::Instance()) quests->loadMissionData();
   takeFlags();
   const auto player = Player::Instance();

@@ -17,71 +17,54 @@
 
 namespace morva {
 
-/// What a run that comes in between must leave as it was.
-struct Script::Saved {
-  PHASE_SC phase;
-  int32 position;
-  History::Run run;
-  Variables::Call call;
-  int32 commands;
-
-  explicit Saved(const Script& script)
-      : phase(script.phase),
-        position(script.position),
-        run(script.history.run),
-        call(script.variables.call),
-        commands(script._commands) {}
-  void restore(Script& script) const {
-    script.phase = phase;
-    script.position = position;
-    script.history.run = run;
-    script.variables.call = call;
-    script._commands = commands;
-  }
-};
-
 void Script::loadFieldDB(int32 newField) {
-  history.sendServerProcess();
+  cutOff();
+  stage.clear();
+  _back.run.stage.clear();
   _back = {};
+  _isOnWay = false;
+  _closedWay = -1;
   field = FieldScripts::load(newField);
 }
 
 bool Script::scriptStart(int32 number, int32 callType, int32 calledField) {
   if (!field.hasScript(number)) return false;
-  position = field.entries[size_t(number)];
-  phase = PHASE_SC_EXE;
-  variables.call.type = callType;
-  variables.call.field = calledField;
-  history.run = {number, callType};
+  cutOff();
+  begin(field.entries[size_t(number)], {number, callType, calledField});
   customer().part<ScriptState>().callType = callType;
-  history.clearHistory();
-  keyPress = 0;  // what was pressed before turns no page of this one
   stepTime = 0;
   return true;
 }
 
-void Script::executeScriptID(int32 number) {
-  if (!field.hasScript(number)) return;
-  const Saved saved(*this);
-  const AtEnd restore([&] { saved.restore(*this); });
-  phase = PHASE_SC_EXE;
-  position = field.entries[size_t(number)];
-  variables.call.type = history.run.callType = CALL_NESTED;
-  scriptMain();
+/// The one that was in front goes on as if nothing had happened.
+template <class Act>
+void Script::putInFront(ScriptRun& other, const Act& act) {
+  const auto change = [&] {
+    variables.exchange(answers);
+    std::swap<ScriptRun>(*this, other);
+    variables.exchange(answers);
+  };
+  change();
+  isInBetween = true;
+  const AtEnd back(change);
+  act();
 }
 
-void Script::runBonus(ByteView program, int32 equipPosition) {
-  const Saved saved(*this);
-  const AtEnd restore([&] {
-    saved.restore(*this);
-    beforeEquipPosition = -1;
+void Script::executeScriptID(int32 number, int32 callType) {
+  if (!field.hasScript(number)) return;
+  ScriptRun run;
+  run.begin(field.entries[size_t(number)], {number, callType, fieldID});
+  putInFront(run, [this] {
+    if (!scriptMain()) history.sendServerProcess();
   });
-  _commands = 0;
-  variables.call.type = history.run.callType = CALL_NESTED;
-  history.run.isBackScript = true;  // nothing that the server has to hear of
-  beforeEquipPosition = equipPosition;
-  int32 begin = 0;
-  runScript(RunSlot::Bonus, program, begin);
+  stage.take(run.stage);
+}
+
+void Script::runBonus(ByteView program, int32 position) {
+  ScriptRun run;
+  run.begin(0, {0, CALL_NESTED, fieldID});
+  run.equipPosition = position;
+  putInFront(run, [&] { runScript(program); });
 }
 
 void Script::SetBackScript(int32 value) {
@@ -92,14 +75,12 @@ void Script::SetBackScript(int32 value) {
 /// Whatever it waits for lasts one step.
 void Script::backScriptWork() {
   if (!_back.isOn || !field.hasScript(0)) return;
-  const Saved saved(*this);
-  const AtEnd restore([&] { saved.restore(*this); });
-  phase = PHASE_SC_EXE;
-  variables.call.type = history.run.callType = CALL_NESTED;
-  history.run.isBackScript = true;
-  position = std::exchange(_back.beginsAnew, false) ? field.entries[0] : _back.position;
-  _back.beginsAnew = scriptMain();
-  _back.position = position;
+  if (std::exchange(_back.beginsAnew, false))
+    _back.run.begin(field.entries[0], {0, CALL_NESTED, fieldID});
+  putInFront(_back.run, [this] {
+    phase = PHASE_SC_EXE;
+    _back.beginsAnew = scriptMain();
+  });
 }
 
 /// -1 when there is nobody, or nobody who could be heard.
@@ -152,6 +133,13 @@ void Script::walkPath() {
   isUpdatedWithSCCurrentPos = false;
 }
 
+/// Nothing led the player away. Where the way begins it would only try again and again.
+void Script::turnBack() {
+  stage.clear();
+  const Vector3 place = Player::Instance()->m_position;
+  _closedWay = field.findPanel(int32(place.x), int32(place.z));
+}
+
 /// True when a script has begun that ends the way.
 bool Script::beginAt(Vector2 point, bool isLast, int32& handled) {
   const int32 x = int32(point.x), y = int32(point.y);
@@ -159,9 +147,11 @@ bool Script::beginAt(Vector2 point, bool isLast, int32& handled) {
   scCurrentPosition = point;
   if (!field.bitCheck(x, y)) {
     forgetPerson();
+    _closedWay = -1;
     return false;
   }
   const int32 found = findPanel(x, y);
+  if (found != _closedWay) _closedWay = -1;
   if (const int32 link = field.findLink(x, y); link >= 0)
     AreaManager::Instance()->ground.changeHeightMap(field.links[size_t(link)].floor);
   if (found == -1) {
@@ -187,8 +177,9 @@ bool Script::beginAt(Vector2 point, bool isLast, int32& handled) {
       setRunning(scriptStart(script, CALL_TOUCH, fieldID));
     return false;
   }
-  if (!panel.isArea() || !scriptStart(script, CALL_AREA, fieldID)) return false;
-  if (scriptMain()) return false;
+  if (!panel.isArea() || found == _closedWay || !scriptStart(script, CALL_AREA, fieldID))
+    return false;
+  if (scriptMain()) return isUpdatedWithSCCurrentPos;  // it has put the player elsewhere
   setRunning(true);
   if (!player->walk.isScripted) player->cancelBattleAction();
   if (!isUpdatedWithSCCurrentPos) player->UpdatePositionWithHeight(point.x, point.y);

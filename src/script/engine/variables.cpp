@@ -12,7 +12,7 @@
 namespace morva {
 namespace {
 
-enum : int32 { CALL_TYPE = 4000, CALL_FIELD, CALL_KILL, FLAGS = 8000, LATER_FLAGS = 8500 };
+enum : int32 { CALL_TYPE = 4000, CALL_FIELD, FLAGS = 8000, LATER_FLAGS = 8500 };
 
 }  // namespace
 
@@ -28,9 +28,8 @@ int32 Variables::getOther(int32 id) const {
   if (id < RETVAL) return readCharacterParameter(_script, id);
   if (id < REGISTERS_END) throw std::out_of_range(fmt::format("there is no register {}", id));
   if (id < CALL_TYPE) return -1;  // a text
-  if (id == CALL_TYPE) return call.type;
-  if (id == CALL_FIELD) return call.field;
-  if (id == CALL_KILL) return call.kill;
+  if (id == CALL_TYPE) return _script.history.run.callType;
+  if (id == CALL_FIELD) return _script.history.run.field;
   if (id < FLAGS) return 0;
   return get(flags, id, id < LATER_FLAGS ? 0 : -1);
 }

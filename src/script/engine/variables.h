@@ -3,7 +3,7 @@
 //   below 2000   the character: level, money, place, ...
 //   2000 - 2999  registers, which the server shares up to 2019
 //   3000 - 3019  registers for texts
-//   4000 - 4002  how the running script was started
+//   4000, 4001   how the running script was started, and in which field
 //   from 8000    the character's flags
 //
 // They outlive the scripts that wrote them.
@@ -64,14 +64,18 @@ class Variables {
   void setResult(int32 value) { _state.registers[0] = value; }
   int32 result() const { return _state.registers[0]; }
   void setResult(std::string text) { _texts[0] = std::move(text); }
+  /// VAL0 and STR0. They belong to the run that has asked; all others outlive it.
+  struct Answers {
+    int32 number = 0;
+    std::string text;
+  };
+  void exchange(Answers& answers) {
+    std::swap(_state.registers[0], answers.number);
+    std::swap(_texts[0], answers.text);
+  }
 
   /// "#_3", as menus have it, is the text in register 3003. All else stays.
   std::string getMenuParamStr(const std::string& text) const;
-
-  /// How the running script was started.
-  struct Call {
-    int32 type = 0, field = 0, kill = 0;
-  } call;
 
   // The character's flags
   std::unordered_map<int32, int16> flags;

@@ -22,6 +22,14 @@ bool detail::addScriptWindow(int32 type, ScriptWindowKind kind) {
   return true;
 }
 
+ScriptWindow& ScriptWindow::operator=(ScriptWindow&& other) noexcept {
+  if (this != &other) {
+    close();
+    _question = std::move(other._question);
+  }
+  return *this;
+}
+
 void ScriptWindow::open(int32 type, ScriptWish wish) {
   close();
   const auto kind = kinds().find(type);

@@ -53,6 +53,9 @@ class ScriptWindow {
   /// The answer when nobody knows what the server made of it: the script says no more.
   static constexpr int32 kEndsTalk = std::numeric_limits<int32>::min();
 
+  ScriptWindow() = default;
+  ScriptWindow(ScriptWindow&&) = default;
+  ScriptWindow& operator=(ScriptWindow&& other) noexcept;
   ~ScriptWindow() { close(); }
   /// Takes the place of the one that was open.
   void open(int32 type, ScriptWish wish = {});

@@ -4,8 +4,6 @@
 #include "engine/ui/input_field.h"
 #include "net/packets/guild.h"
 #include "presentation/effects/env_effect_manager.h"
-#include "sampleworld/scripts/assembler.h"
-#include "script/engine/script_manager.h"
 #include "script/engine/script_timer.h"
 #include "script/ui/scroll_dialog.h"
 #include "state/bag.h"
@@ -13,33 +11,21 @@
 #include "state/customer.h"
 #include "state/guild.h"
 #include "tests/expect_error.h"
-#include "tests/in_game.h"
+#include "tests/script/in_meadow.h"
 #include "ui/menu_creater.h"
-#include "world/area/area_manager.h"
 
 namespace morva {
 namespace {
 
-struct Harbour : InGame {
+struct Harbour : InMeadow {
   void SetUp() override {
     enter("Tobin");
     travel();
   }
-  static Script& script() { return ScriptManager::Instance()->script(); }
-  static bool isAt(int32 area) { return AreaManager::Instance()->getAreaID() == area && plays(); }
   void travel() {
-    world.obey("warp 260 48 134");
-    ASSERT_TRUE(until([] { return isAt(260) && script().person.name == "船頭"; }, 20));
+    goTo(kMeadow, 48, 134);
+    ASSERT_TRUE(until([] { return script().person.name == "船頭"; }, 20));
   }
-  static bool canWalk() {
-    const auto player = Player::Instance();
-    const Vector3 before = player->m_position;
-    player->InputMove(0, 1);
-    frames(15);
-    player->InputMove(0, 0);
-    return player->m_position != before;
-  }
-  static bool isOver() { return !script().isRunning(); }
 };
 
 struct Ferry : Harbour {
@@ -187,11 +173,8 @@ const struct {
 struct Misfortunes : Harbour {
   void show(const std::string& lines, const std::string& seen) {
     if (!isAt(260)) travel();
-    script().field.readCode(
-        sample::assemble(200, "entry 0\n" + lines + "\nend\nentry other\nend").at("sc_200.bin"));
     script().variables.setStr(3001, "Dry feet!");
-    ASSERT_TRUE(script().scriptStart(0, CALL_TOUCH, 260));
-    script().setRunning(true);
+    play(lines + "\nend\nentry other\nend");
     if (lines.starts_with("fortune")) frames(10), world.obey("fortune 4 3");
     ASSERT_TRUE(shows(seen, 10));
   }
