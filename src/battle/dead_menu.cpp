@@ -31,7 +31,9 @@ const auto placedDeadMenu = inScenes<DeadMenu>("Game");
 constexpr double kBoxPatience = 5;  // seconds; the menu comes without the box, too
 
 bool hasTickets() { return featureConfig().isUseResurrectionTicket == 1; }
-int32 ticketsHeld() { return customer().part<PremiumBox>().count(ResurrectionTickets::ITEM); }
+std::optional<int32> ticketsHeld() {
+  return customer().part<PremiumBox>().count(ResurrectionTickets::ITEM);
+}
 
 /// How often one may rise in this area.
 struct Limit {
@@ -181,12 +183,15 @@ Task<DeadMenu::Next> DeadMenu::askForTown(CancelToken revived) {
 }
 
 Task<DeadMenu::Next> DeadMenu::askForTicket(CancelToken revived) {
+  if (!ticketsHeld()) co_await readBox(revived);
+  const auto held = ticketsHeld();
+  if (!held) co_return co_await tellError(getRString("timeouted_signal"), revived);
   const Limit limit;
   const int32 answer =
       co_await _ui->choose({.message = limit.allowed == Limit::kNone
-                                           ? getRString("resurrection_confirmation", ticketsHeld())
+                                           ? getRString("resurrection_confirmation", *held)
                                            : getRString("resurrection_confirmation_limit",
-                                                        ticketsHeld(), limit.left, limit.allowed),
+                                                        *held, limit.left, limit.allowed),
                             .buttons = {"use_resurrection_item", "back"}},
                            revived);
   if (answer == 0) co_return co_await useTicket(revived);
@@ -195,12 +200,12 @@ Task<DeadMenu::Next> DeadMenu::askForTicket(CancelToken revived) {
 
 Task<DeadMenu::Next> DeadMenu::useTicket(CancelToken revived) {
   const Limit limit;
-  if (ticketsHeld() < 1 && limit.allowed == 0)
+  if (ticketsHeld() == 0 && limit.allowed == 0)
     co_return co_await tellError(getRString("cant_resurrection_area"), revived);
   if (!limit.permits())
     co_return co_await tellError(getRString("resurrection_limit", limit.left, limit.allowed),
                                  revived);
-  if (ticketsHeld() < 1) co_return co_await offerShop(revived);
+  if (ticketsHeld() == 0) co_return co_await offerShop(revived);
   _ui->hide();
   const char* why = "not_unexpected_resurrection_error_dialog"_text;
   try {
@@ -224,9 +229,13 @@ Task<DeadMenu::Next> DeadMenu::offerShop(CancelToken revived) {
   _ui->hide();
   const auto shop = openDirectShop({.world = 1});
   while (shop) co_await nextFrame(revived);
+  co_await readBox(revived);
+  co_return Next::Countdown;
+}
+
+Task<> DeadMenu::readBox(CancelToken revived) {
   _ui->show({.message = getRString("resurrection_connecting"), .offersTown = false});
   co_await RequestPremiumBox(kBoxPatience, revived);
-  co_return Next::Countdown;
 }
 
 Task<DeadMenu::Next> DeadMenu::tellError(std::string message, CancelToken revived) {

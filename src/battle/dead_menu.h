@@ -33,6 +33,7 @@ class DeadMenu : public Singleton<DeadMenu> {
   Task<Next> askForTicket(CancelToken revived);
   Task<Next> useTicket(CancelToken revived);
   Task<Next> offerShop(CancelToken revived);
+  Task<> readBox(CancelToken revived);
   Task<Next> tellError(std::string message, CancelToken revived);
   std::string countdownText() const;
 

@@ -101,9 +101,9 @@ TEST_F(Fallen, waitsForNoAnswerForEver) {
   const struct {
     uint16 message;
     Mishap mishap;
-    const char* end;  // after the ticket
+    const char* end;  // before a ticket can be used
   } cases[] = {
-      {PI_BillingList, Mishap::Silence, "チケットがありません"},
+      {PI_BillingList, Mishap::Silence, "タイムアウト"},
       {PI_ResurrectionTicketUseCount, Mishap::Silence, ""},
   };
   fallIn(260);
@@ -111,13 +111,13 @@ TEST_F(Fallen, waitsForNoAnswerForEver) {
     SCOPED_TRACE(message);
     world.obey("heal");
     ASSERT_TRUE(until(isAlive, 3));
-    customer().part<PremiumBox>().items.clear();
     world.willow.mishap(message, mishap);
     world.obey("fall");
     ASSERT_TRUE(until([] { return !isAlive(); }, 2));
     ASSERT_TRUE(shows("秒で町", 6));
-    tap("復活する", "復活する");
-    EXPECT_TRUE(*end ? shows(end, 16) : until(isAlive, 2));
+    tap("復活する");
+    if (!*end) tap("復活する");
+    EXPECT_TRUE(*end ? shows(end, 6) : until(isAlive, 2));
     world.willow.mishap(message, Mishap::None);
   }
 }

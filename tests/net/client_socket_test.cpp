@@ -271,14 +271,14 @@ TEST_F(ClientSocketTest, theClientsOwnDataCountAsSavedOnlyWhenTheServerSaysSo) {
 TEST_F(ClientSocketTest, aBoxThatComesInPagesAnswersWithItsLast) {
   ASSERT_TRUE(connect());
   auto& box = customer().part<PremiumBox>();
-  box.items = {{.itemid = 99}};
+  box.items = {{{.itemid = 99}}};
   const auto page = [](int16 number, std::vector<BillingItem> items) {
     return frameOf(PI_BillingListPage, BillingItemPage{number, 2, {std::move(items)}});
   };
   EXPECT_TRUE(
       answered(RequestPremiumBox(5), page(0, {{.itemid = 5, .num = 1}, {.itemid = 6, .num = 2}}) +
                                          page(1, {{.itemid = 5, .num = 4}})));
-  EXPECT_EQ(box.items.size(), 3u);
+  EXPECT_EQ(box.items->size(), 3u);
   EXPECT_EQ(box.count(5), 5);
 }
 

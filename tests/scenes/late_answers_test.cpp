@@ -48,7 +48,7 @@ std::string known() {
   std::vector<std::string> all;
   for (const auto& item : customer().part<ItemBag>().items())
     all.push_back(fmt::format("bag {} {} {}", item.id, item.GetNum(), item.flag));
-  for (const auto& item : customer().part<PremiumBox>().items)
+  for (const auto& item : customer().part<PremiumBox>().items.value_or(std::vector<BillingItem>()))
     all.push_back(fmt::format("premium {} {}", item.itemid, item.num));
   for (const auto& mail : customer().part<Mailbox>().titles.value())
     all.push_back(

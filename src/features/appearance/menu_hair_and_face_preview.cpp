@@ -9,6 +9,7 @@
 #include "net/requests/billing.h"
 #include "state/avatar.h"
 #include "state/bag.h"
+#include "state/billing.h"
 #include "state/customer.h"
 #include "state/news.h"
 #include "ui/awaited.h"
@@ -110,7 +111,8 @@ class MenuHairAndFacePreview : public UIHierarchyMenu {
     _name(kind);
     _current(
         getRString(kLookKinds[_kind].current, _pick ? _pick.chosen()->getName() : currentName()));
-    _nothing(getRString("do_not_have", kind));
+    _nothing(customer().part<PremiumBox>().items ? getRString("do_not_have", kind)
+                                                 : getRString("timeouted_signal"));
     _isEmpty(shown.empty());
     _list->show(shown,
                 {column([](const LookItem& look) { return look.item->getName(); }),

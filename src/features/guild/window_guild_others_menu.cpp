@@ -97,8 +97,9 @@ class WindowGuildOthersMenu : public UIHierarchyWindow {
       co_return Destory();
     }
     co_await awaited(RequestPremiumBox(kPatience.seconds, whileAlive()));
-    if (customer().part<PremiumBox>().count(kTicketInBox) > 0)
-      co_return co_await tell("guild_renamechiket_faild", object(), kRename);
+    const auto inBox = customer().part<PremiumBox>().count(kTicketInBox);
+    if (!inBox) co_return;
+    if (*inBox > 0) co_return co_await tell("guild_renamechiket_faild", object(), kRename);
     if (co_await ask<WindowYesNoSelect>({.Title = kRename,
                                          .Message = "guild_rename_not_yet",
                                          .YesButtonText = "shortcut_shop_menu",

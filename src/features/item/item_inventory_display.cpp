@@ -11,6 +11,7 @@
 #include "net/requests/billing.h"
 #include "script/quest/quest_manager.h"
 #include "state/bag.h"
+#include "state/billing.h"
 #include "state/customer.h"
 #include "state/news.h"
 #include "state/servers.h"
@@ -166,6 +167,7 @@ void ItemInventoryDisplay::OnSelectItemCategoryTab(ButtonExpansionGroup::ButtonD
 Task<> ItemInventoryDisplay::openBox() {
   constexpr double kPatience = 30;
   co_await awaited(RequestPremiumBox(kPatience, whileAlive()));
+  if (!customer().part<PremiumBox>().items) co_return showTabs();
   _isCharge = isSeparate();
   openCategory(isSeparate() ? 0 : kLastTab);
 }

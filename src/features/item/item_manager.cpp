@@ -136,7 +136,8 @@ void ItemManager::disposeExceededItem(int32 id) {
 
 void ItemManager::getChargeItemListFromNative() {
   chargeItem.clear();
-  for (const auto& entry : customer().part<PremiumBox>().items) {
+  const auto& box = customer().part<PremiumBox>().items;
+  for (const auto& entry : box.value_or(std::vector<BillingItem>())) {
     auto item = std::make_shared<Item>(GetItemData(entry.itemid), entry.num);
     item->uuid = 0;
     item->flag = ItemPacket::STACKABLE;

@@ -12,7 +12,8 @@ namespace morva {
 
 void WindowExpandBag::SetTransmitData(const WindowTransmitData& data) {
   _windowData = data;
-  const int32 inBox = customer().part<PremiumBox>().count(CHARGE_ITEM_BAG_SIZE_EXPANSION_ID);
+  const int32 inBox =
+      customer().part<PremiumBox>().count(CHARGE_ITEM_BAG_SIZE_EXPANSION_ID).value_or(0);
   const int32 room = ItemBag::SYSTEM_MAX_BAG_SIZE - customer().part<ItemBag>().size;
   _held = data.ExpandPossessionItemValue.value_or(inBox);
   _most = std::max(std::min(inBox, room / CHARGE_ITEM_BAG_SIZE_EXPANSION_INCREASE_NUM), 0);

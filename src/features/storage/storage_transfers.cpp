@@ -241,8 +241,10 @@ Task<> StorageMenuVersion2Menu::offerPlaces(bool hasMoved, int32 missing) {
   if (isBag() ? slots >= kMostSlots : bag >= ItemBag::SYSTEM_MAX_BAG_SIZE) co_return;
   if (!isBag()) {
     co_await awaited(RequestPremiumBox(kPatience.seconds, whileAlive()));
-    if (customer().part<PremiumBox>().count(WindowExpandBag::CHARGE_ITEM_BAG_SIZE_EXPANSION_ID) > 0)
-      co_return co_await offerBiggerBag(hasMoved, missing);
+    const auto inBox =
+        customer().part<PremiumBox>().count(WindowExpandBag::CHARGE_ITEM_BAG_SIZE_EXPANSION_ID);
+    if (!inBox) co_return;
+    if (*inBox > 0) co_return co_await offerBiggerBag(hasMoved, missing);
   }
   const char* message = isBag()    ? hasMoved ? "deposit_portion_ignore_storage_shop_comment"_text
                                               : "deposit_ignore_storage_shop_comment"_text
@@ -261,7 +263,7 @@ Task<> StorageMenuVersion2Menu::offerPlaces(bool hasMoved, int32 missing) {
 Task<> StorageMenuVersion2Menu::offerBiggerBag(bool hasMoved, int32 missing) {
   constexpr int32 kItem = WindowExpandBag::CHARGE_ITEM_BAG_SIZE_EXPANSION_ID,
                   kMore = WindowExpandBag::CHARGE_ITEM_BAG_SIZE_EXPANSION_INCREASE_NUM;
-  const int32 held = customer().part<PremiumBox>().count(kItem);
+  const int32 held = customer().part<PremiumBox>().count(kItem).value_or(0);
   const int32 room = ItemBag::SYSTEM_MAX_BAG_SIZE - customer().part<ItemBag>().size;
   const int32 usable = std::min(held, room / kMore);
   if (usable < 1) co_return;

@@ -1,6 +1,8 @@
 // The player's box of premium items.
 #include "state/billing.h"
 
+#include <utility>
+
 #include "net/client_socket.h"
 #include "net/on.h"
 #include "state/customer.h"
@@ -16,12 +18,13 @@ const auto box = on<RecieveChargeItemList>();
 
 /// Whoever asked for the box has it with its last page.
 void RecieveChargeMultipleItemList(const BillingItemPage& page) {
-  auto& items = customer().part<PremiumBox>().items;
-  if (page.nowpage == 0) items.clear();
-  items.insert(items.end(), page.itemarray.array.begin(), page.itemarray.array.end());
+  auto& box = customer().part<PremiumBox>();
+  if (page.nowpage == 0) box.arriving.clear();
+  box.arriving.insert(box.arriving.end(), page.itemarray.array.begin(), page.itemarray.array.end());
   if (!page.isEnd()) return;
+  box.items = std::exchange(box.arriving, {});
   customer().raise(CHANGE_FLAG::ITEM);
-  clientSocket().Tcp().answer(BillingItemArray{items});
+  clientSocket().Tcp().answer(BillingItemArray{*box.items});
 }
 const auto pageOfBox = on<RecieveChargeMultipleItemList>();
 

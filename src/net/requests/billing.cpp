@@ -14,6 +14,7 @@ Task<std::optional<int32>> RequestBillingItemCount(int32 itemId, CancelToken tok
 }
 
 Task<Reply<BillingItemArray>> RequestPremiumBox(double seconds, CancelToken token) {
+  customer().part<PremiumBox>().items.reset();
   return ask<BillingItemArray>(PI_BillingList, Patience(seconds), std::move(token));
 }
 

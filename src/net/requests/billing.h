@@ -12,7 +12,8 @@ Task<std::optional<int32>> RequestBillingItemCount(int32 itemId, CancelToken tok
 
 /// Has the server tell the player's whole box.
 inline void SendPremiumBox() { send(PI_BillingList); }
-/// Reads the player's whole box into the store.
+/// Reads the player's whole box into the store. Until it has come nothing is known of it: some of
+/// it may have been bought since.
 Task<Reply<BillingItemArray>> RequestPremiumBox(double seconds, CancelToken token = {});
 /// Takes so many of one out of the box, which uses them, and has the box told anew. Nothing is
 /// asked when there is none.

@@ -129,7 +129,7 @@ TEST_F(ItemWindows, enlargeTheBagAsFarAsItGoes) {
   } cases[] = {{50, 2, "999", 2}, {83, 9, "7", 3}, {50, 9, "4", 4}};
   for (const auto& [size, held, typed, used] : cases) {
     bag().size = size;
-    box.items = {{.itemid = kExpansion, .num = int16(held)}};
+    box.items = {{{.itemid = kExpansion, .num = int16(held)}}};
     int32 answer = 0;
     CreateWindow<WindowExpandBag>({.CallBack = [&](int32 count) { answer = count; }});
     ASSERT_TRUE(shows("バッグの拡張"));

@@ -1,5 +1,6 @@
 // A player puts things into the storage and takes them out, by either menu.
 #include "engine/ui/input_field.h"
+#include "net/packets/billing.h"
 #include "sampleworld/world/bag.h"
 #include "state/bag.h"
 #include "state/customer.h"
@@ -145,6 +146,18 @@ TEST_F(OneList, offersPlaces) {
   EXPECT_EQ(held(kPotion), (free + 1) * 99) << potions;
   driver.back();
   EXPECT_TRUE(until([] { return !hasWindow(); }, 2) && hasMenu());
+}
+
+TEST_F(OneList, offersNoShopWhileNobodyKnowsWhatThePlayerHas) {
+  world.willow.tell("Tobin", [](sample::Person& tobin) { sample::resizeBag(tobin, 19); });
+  ASSERT_TRUE(until([] { return customer().part<ItemBag>().size == 19; }, 5));
+  world.willow.mishap(PI_BillingList, sample::Mishap::Silence);
+  tap("toStorage");
+  tapStored("赤いポーション");
+  tap("move", "minus", "enter");
+  EXPECT_TRUE(until([] { return isLogged("タイムアウト"); }, 20));
+  frames(10);
+  EXPECT_TRUE(hasMenu() && !hasWindow());
 }
 
 /// Whoever comes back from the shop may have bought more room.
