@@ -12,12 +12,15 @@ struct ForcedAreas {
   std::shared_ptr<ChangeAreaPacketResAddPosition> byServer;
   std::shared_ptr<ClientOnlyChangeAreaPacket> clientOnly;
 
-  std::shared_ptr<SetPositionPacketRes> warp;  // in the field, once sceneState is SETPOS
+  /// Where the server has put the player in the field, until they are on their way there.
+  std::shared_ptr<SetPositionPacketRes> warp;
+  /// Where the player has asked to go last. A yes can name another place.
+  std::shared_ptr<SetPositionPacketRes> asked;
 
   /// In the guild's home on another world, which begins with a login there.
   std::shared_ptr<SetPositionPacketRes> toGuildHome;
 
-  void atLogin() { warp = nullptr; }
+  void atLogin() { warp = asked = nullptr; }
 };
 
 }  // namespace morva

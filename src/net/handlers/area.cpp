@@ -28,7 +28,7 @@ const auto areaChanged = on<RecieveChangeArea>();
 void RecieveChangeAreaAddPosition(const ChangeAreaPacketResAddPosition& answer) {
   enterArea(answer.result);
   if (customer().sceneState == AREA_CHANGE::SUCCESS)
-    customer().part<ForcedAreas>().warp = std::make_shared<SetPositionPacketRes>(
+    customer().part<ForcedAreas>().asked = std::make_shared<SetPositionPacketRes>(
         SetPositionPacketRes{answer.result.nextarea, PacketPosition::at(answer.x, answer.z)});
 }
 const auto changedTo = on<RecieveChangeAreaAddPosition>(PI_ChangeAreaAddPosition);
@@ -47,7 +47,6 @@ const auto clientOnly = on<ReceiveClientOnlyChangeArea>();
 
 void RecieveSetPosition(std::shared_ptr<SetPositionPacketRes> position) {
   customer().part<ForcedAreas>().warp = std::move(position);
-  customer().sceneState = AREA_CHANGE::SETPOS;
 }
 const auto setPosition = on<RecieveSetPosition>(PI_SetPosition);
 

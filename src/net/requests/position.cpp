@@ -3,6 +3,7 @@
 #include "net/packets/figure.h"
 #include "net/packets/position.h"
 #include "net/send.h"
+#include "state/area.h"
 #include "state/customer.h"
 
 namespace morva {
@@ -17,9 +18,8 @@ struct WaitingEmotion {
 }  // namespace
 
 void PlayerMove(float x, float z) {
-  using enum AREA_CHANGE;
-  const auto state = customer().sceneState;
-  if (state == WAIT || state == SETPOS) return;  // that place lies in another area
+  const bool isAwaited = customer().part<ForcedAreas>().warp != nullptr;
+  if (customer().sceneState == AREA_CHANGE::WAIT || isAwaited) return;  // in another area
   send(PacketPosition::at(x, z));
   if (auto emotion = std::exchange(customer().part<WaitingEmotion>().emotion, {}))
     send(PlayerContinuousEmotionPacket{int8(*emotion)});

@@ -107,7 +107,6 @@ void moveCamera() {
 
 // Ten times a second: what the server has told since.
 constexpr Call kReceive[] = {
-    getWarpPositionFromNative,
     CheckChangeFlag,
     getPartyInviteFromNative,
 };
@@ -125,7 +124,9 @@ void followMonsters() {
   if (!isOnItsWay()) getMonsterDataFromNative();
 }
 void receive() {
-  if (timers->receive.passes(100) && !isOnItsWay()) callAll(kReceive);
+  if (!timers->receive.passes(100)) return;
+  getWarpPositionFromNative();
+  if (!isOnItsWay()) callAll(kReceive);
 }
 void sendNews() {
   if (timers->send.passes(500) && !isOnItsWay() && GetLoginState() == eConnection::Login)

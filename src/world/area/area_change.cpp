@@ -70,7 +70,7 @@ namespace {
 /// False while the answer to another change is awaited.
 bool beginChange(int32 area, int32 x, int32 z) {
   if (customer().sceneState == AREA_CHANGE::WAIT) return false;
-  customer().part<ForcedAreas>().warp =
+  customer().part<ForcedAreas>().asked =
       std::make_shared<SetPositionPacketRes>(SetPositionPacketRes{area, {uint16(x), uint16(z)}});
   customer().sceneState = AREA_CHANGE::WAIT;
   return true;
@@ -80,12 +80,9 @@ bool beginChange(int32 area, int32 x, int32 z) {
 /// nothing else.
 SetPositionPacketRes getLoginPointFromNative(int32 newcomers) {
   constexpr int32 kHarbour = 200;
-  auto& [byServer, clientOnly, warp, toGuildHome] = customer().part<ForcedAreas>();
-  const auto home = std::exchange(toGuildHome, nullptr);
-  if (customer().sceneState == AREA_CHANGE::SETPOS && (home || warp)) {
-    customer().sceneState = AREA_CHANGE::SUCCESS;
-    return home ? *home : *warp;
-  }
+  auto& forced = customer().part<ForcedAreas>();
+  const auto home = std::exchange(forced.toGuildHome, nullptr);
+  if (const auto told = std::exchange(forced.warp, nullptr)) return home ? *home : *told;
   return {customer().part<PlayerStatus>().status.bLevel == 1 ? newcomers : kHarbour, {}};
 }
 
@@ -136,10 +133,8 @@ Task<bool> downloadAreaResource(int32 newcomers, CancelToken token) {
 }
 
 void getWarpPositionFromNative() {
-  const auto& warp = customer().part<ForcedAreas>().warp;
-  if (customer().sceneState != AREA_CHANGE::SETPOS || !warp) return;
-  customer().sceneState = AREA_CHANGE::SUCCESS;  // from now on the server hears of each step again
-  if (isInField()) areaHooks().setWarp(warp->area, warp->pos.x, warp->pos.z);
+  const auto told = std::exchange(customer().part<ForcedAreas>().warp, nullptr);
+  if (told && isInField()) areaHooks().setWarp(told->area, told->pos.x, told->pos.z);
 }
 
 Task<bool> setLoginPointAsync(LoginPoint point, CancelToken token) {

@@ -27,7 +27,8 @@ void partyOnlyAreaChange(int32 area, int32 x, int32 z, int32 returnArea);
 /// Throws when the area can't be had: the player would stand in nothing.
 Task<bool> downloadAreaResource(int32 newcomers, CancelToken token = {});
 
-/// The server has put the player somewhere. The field and the island ask ten times a second.
+/// The server has put the player somewhere. The field and the island ask ten times a second, and
+/// who is on the way elsewhere goes on from there.
 void getWarpPositionFromNative();
 
 struct LoginPoint {

@@ -1,6 +1,7 @@
 #include "world/area/warp.h"
 
 #include "bridge/background_download.h"
+#include "bridge/connection.h"
 #include "bridge/download.h"
 #include "engine/base/at_end.h"
 #include "engine/base/global.h"
@@ -35,9 +36,9 @@ struct Goal {
 };
 
 struct Warp {
-  Goal goal;  // the newest one, until the server has been asked
+  std::optional<Goal> goal;  // the newest one, until it is followed
   bool isRunning = false;
-  bool isInSafeArea = false;  // as the server has it; the client still shows the old one
+  int32 area = 0;  // where the server has the player; the client still shows the old one
 };
 Global<Warp> theWarp;
 
@@ -47,12 +48,34 @@ void informOfPartyField(int32 type, const char* key) {
     textLog().say(type, key);
 }
 
+/// Unless another way lies before the player by now.
+void tellRefusal() {
+  informOfPartyField(MSG_ERROR, "scriptmanager_fail_partyfield"_text);
+  if (theWarp->goal) return;
+  textLog().say(MSG_ERROR, "change_area_failed_log"_text);
+  textLog().say(MSG_ERROR, "format_back_home"_text);
+}
+
 /// Without an answer the player would stay in the dark: then the link is given up.
 Task<AREA_CHANGE> answerToChange(CancelToken token) {
   constexpr double kToAnswer = 30;
   if (!co_await until([] { return customer().sceneState != AREA_CHANGE::WAIT; }, kToAnswer, token))
     clientSocket().SetError();
   co_return customer().sceneState;
+}
+
+/// Where the server has let the player in; none when it hasn't.
+Task<std::optional<Goal>> askForArea(Goal goal, CancelToken token) {
+  co_await answerToChange(token);  // to the last one, which may be the field's first
+  if (AreaManager::isPartyOnlyAreaID(goal.area))
+    partyOnlyAreaChange(goal.area, goal.x, goal.z,
+                        AreaManager::Instance()->m_partyOnlyAreaRetAreaID);
+  else
+    areaChange(goal.area, goal.x, goal.z);
+  if (co_await answerToChange(token) != AREA_CHANGE::SUCCESS) co_return std::nullopt;
+  const auto& entered = *customer().part<ForcedAreas>().asked;
+  theWarp->area = entered.area;
+  co_return Goal{entered.area, entered.pos.x, entered.pos.z};
 }
 
 /// While the archives come, the character waits where nothing can happen to it.
@@ -70,34 +93,34 @@ Task<bool> fetchArea(int32 number, CancelToken token) {
     clientSocket().SetError();
     co_return false;
   }
-  constexpr int32 kSafeX = 12 * 256, kSafeZ = 25 * 256;
-  areaChange(AreaData::SAFE_AREA, kSafeX, kSafeZ);
-  theWarp->isInSafeArea = co_await answerToChange(token) != AREA_CHANGE::FAIL;
-  if (!theWarp->isInSafeArea) informOfPartyField(MSG_ERROR, "scriptmanager_fail_partyfield"_text);
-  co_return theWarp->isInSafeArea;
+  constexpr Goal kSafePlace{AreaData::SAFE_AREA, 12 * 256, 25 * 256};
+  co_return bool(co_await askForArea(kSafePlace, token));
 }
 
-void stayBehind() {
-  textLog().say(MSG_ERROR, "change_area_failed_log"_text);
-  textLog().say(MSG_ERROR, "format_back_home"_text);
-  informOfPartyField(MSG_ERROR, "scriptmanager_fail_partyfield"_text);
-  if (theWarp->isInSafeArea) AreaManager::Instance()->ReturnToSavePoint();
-}
-
-/// Where the server has let the player go; none when it hasn't.
-Task<std::optional<Goal>> enterArea(Goal goal, CancelToken token) {
-  if (AreaManager::isPartyOnlyAreaID(goal.area))
-    partyOnlyAreaChange(goal.area, goal.x, goal.z,
-                        AreaManager::Instance()->m_partyOnlyAreaRetAreaID);
-  else
-    areaChange(goal.area, goal.x, goal.z);
-  const auto answer = co_await answerToChange(token);
-  if (answer != AREA_CHANGE::SUCCESS) {
-    if (answer != AREA_CHANGE::WAIT) stayBehind();
-    co_return std::nullopt;
+/// Leads to the newest goal, until there is no other. Where the player is then; none when they are
+/// still where they were.
+Task<std::optional<Goal>> followGoals(CancelToken token) {
+  auto area = AreaManager::Instance();
+  std::optional<Goal> place;
+  while (const auto goal = std::exchange(theWarp->goal, std::nullopt)) {
+    if (goal->area == theWarp->area && !area->isPartyOnlyArea()) {
+      place = goal;
+      continue;
+    }
+    std::optional<Goal> entered;
+    if (co_await fetchArea(goal->area, token)) {
+      if (theWarp->goal) continue;
+      entered = co_await askForArea(*goal, token);
+    }
+    if (IsNetworkError()) co_return std::nullopt;
+    if (entered)
+      place = entered;
+    else
+      tellRefusal();
   }
-  const auto& warp = customer().part<ForcedAreas>().warp;
-  co_return Goal{warp->area, warp->pos.x, warp->pos.z};
+  if (theWarp->area == (place ? place->area : area->getAreaID())) co_return place;
+  area->ReturnToSavePoint();
+  co_return std::nullopt;
 }
 
 /// Testers stand there before the players do.
@@ -133,24 +156,17 @@ Task<> appear(Goal goal, CancelToken token) {
 
 Task<bool> warp() {
   const AtEnd free([] {  // however it ends, the next one can begin
-    if (auto* warp = theWarp.existing()) warp->isRunning = false;
+    if (auto* warp = theWarp.existing()) *warp = {};
   });
   auto area = AreaManager::Instance();
   if (!area) co_return true;  // the field has been left meanwhile
   const CancelToken token = area->whileAlive();
   for (auto step : {MapChange::END_CASTS, MapChange::REMOVE_SCRIPT_PICTURES})
     tellMapChange(step, *area);
-  Goal goal = theWarp->goal;
-  if (goal.area != area->getAreaID() || area->isPartyOnlyArea()) {
-    do {
-      goal = theWarp->goal;
-      if (!co_await fetchArea(goal.area, token)) co_return true;
-    } while (goal.area != theWarp->goal.area);
-    const auto entered = co_await enterArea(theWarp->goal, token);
-    if (!entered) co_return true;
-    goal = *entered;
+  while (theWarp->goal) {
+    theWarp->area = area->getAreaID();
+    if (const auto place = co_await followGoals(token)) co_await appear(*place, token);
   }
-  co_await appear(goal, token);
   co_return true;
 }
 
@@ -159,7 +175,6 @@ Task<bool> warp() {
 void setWarp(int32 area, int32 x, int32 z) {
   theWarp->goal = {area, x, z};
   if (std::exchange(theWarp->isRunning, true)) return;
-  theWarp->isInSafeArea = false;
   UIFadeScreenManager::FadeProcessState fade;
   fade.FadeInTime = .5f;
   fade.FunctionAsync = warp;

@@ -135,6 +135,45 @@ TEST_F(Field, isTakenWhereTheServerWants) {
   EXPECT_TRUE(until([] { return isLogged("見習いの剣"); }, 5));
 }
 
+/// On the way to the first place the server names a second one: at once, or while its answer takes
+/// its time.
+TEST_F(Field, endsWhereTheServerWantsThePlayerLast) {
+  enter("Tobin");
+  ASSERT_TRUE(until(plays, 5));
+  const auto serversArea = [&] {
+    int32 area = 0;
+    world.willow.tell("Tobin", [&](const sample::Person& tobin) { area = tobin.place.area; });
+    return area;
+  };
+  const struct {
+    Mishap mishap;
+    int frames;
+    std::array<const char*, 2> places;
+    int32 end;
+  } cases[] = {
+      {Mishap::Late, 40, {"warp 300 50 60", "warp 260 50 100"}, 260},
+      {Mishap::None, 12, {"warp 300 50 60", "warp 400 60 80"}, 400},
+      {Mishap::None, 12, {"warp 300 50 60", "warp 400 62 80"}, 400},  // where they still are
+      {Mishap::Late, 40, {"warp 300 50 60", "warp 400 60 80"}, 400},
+  };
+  for (const auto& [mishap, between, places, end] : cases) {
+    SCOPED_TRACE(fmt::format("{} {}", int(mishap), places[1]));
+    const size_t read = textLog().GetLogList().size();
+    world.willow.mishap(PI_ChangeArea, mishap);
+    world.obey(places[0]);
+    frames(between);
+    world.obey(places[1]);
+    frames(60);
+    world.willow.mishap(PI_ChangeArea, Mishap::None);
+    ASSERT_TRUE(until(plays, 20));
+    frames(60);
+    EXPECT_TRUE(plays());
+    EXPECT_EQ(AreaManager::Instance()->getAreaID(), end);
+    EXPECT_EQ(serversArea(), end);
+    EXPECT_FALSE(isLogged(getRString("change_area_failed_log"), read));
+  }
+}
+
 TEST_F(Field, keepsTheCamerasPlaceWhenTheGameEnds) {
   enter("Tobin");
   ASSERT_TRUE(until(plays, 5));

@@ -61,9 +61,6 @@ TEST_F(AreaChangeTest, goesWhereTheServerSaidLast) {
 TEST_F(AreaChangeTest, warpsOnceForEachPosition) {
   getWarpPositionFromNative();
   auto& forced = customer().part<ForcedAreas>();
-  customer().sceneState = AREA_CHANGE::SETPOS;
-  getWarpPositionFromNative();
-  EXPECT_EQ(customer().sceneState, AREA_CHANGE::SETPOS) << "the position is still to come";
   forced.warp = std::make_shared<SetPositionPacketRes>();
   forced.warp->area = 200, forced.warp->pos = {256, 512};
   getWarpPositionFromNative();
@@ -81,13 +78,12 @@ TEST_F(AreaChangeTest, warpsNobodyFromAnIsland) {
   forced.byServer = std::make_shared<ChangeAreaPacketResAddPosition>();
   forced.clientOnly =
       std::make_shared<ClientOnlyChangeAreaPacket>(ClientOnlyChangeAreaPacket{.areaID = 260});
-  customer().sceneState = AREA_CHANGE::SETPOS;
   getWarpPositionFromNative();
   customer().raise(RECIEVED::DATA_FROM_SERVER_FORCECHANGE_AREA);
   customer().raise(RECIEVED::CLIENT_ONLY_CHANGE_AREA);
   tellReceived();
   frames(60);
-  EXPECT_EQ(customer().sceneState, AREA_CHANGE::SUCCESS);
+  EXPECT_FALSE(forced.warp) << "steps are told again";
   EXPECT_TRUE(warps.empty());
   EXPECT_EQ(area.getAreaID(), -1) << "no field is laid over it";
 }
