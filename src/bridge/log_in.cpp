@@ -2,7 +2,6 @@
 
 #include "bridge/account/account_data.h"
 #include "bridge/connect_target.h"
-#include "engine/task/waits.h"
 #include "foundation/screen_signals.h"
 #include "net/client_socket.h"
 #include "net/requests/login.h"
@@ -10,27 +9,16 @@
 #include "state/customer.h"
 
 namespace morva::NativeConnection {
-namespace {
-
-Task<bool> link(LogIn way, CancelToken token) {
-  for (int i = 0; i < way.attempts; ++i) {
-    const bool isLinked = co_await StartConnectServer(way.server, way.island);
-    if (isLinked && token.cancelled()) clientSocket().Disconnect();  // nobody wants it any more
-    token.throwIfCancelled();
-    if (isLinked) co_return true;
-    if (GetLoginState() == eConnection::Disconnect) co_await seconds(way.pause, token);
-  }
-  co_return false;
-}
-
-}  // namespace
 
 Task<bool> LogInAsync(LogIn way, CancelToken token) {
   token.throwIfCancelled();
   WaitingMark waiting;
   clientSocket().Disconnect();  // a link that is left over may lead to another world
   customer().part<AccountAvatars>().catalog = nullptr;  // this one tells its own, unasked
-  if (!co_await link(way, token)) co_return false;
+  const bool isLinked = co_await StartConnectServer(way.server, way.island);
+  if (isLinked && token.cancelled()) clientSocket().Disconnect();  // nobody wants it any more
+  token.throwIfCancelled();
+  if (!isLinked) co_return false;
   way.reached(LogInStep::Linked);
   if (!co_await RequestServerEnvironmentAsync(token)) co_return false;
   way.reached(LogInStep::Environment);

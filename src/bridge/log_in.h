@@ -13,8 +13,6 @@ enum class LogInStep { Linked, Environment, Account };
 struct LogIn {
   ServerAddress server;
   bool island = false;
-  int attempts = 1;  // to link
-  double pause = 0;  // seconds, behind each one that was refused
   std::function<void(LogInStep)> reached = [](LogInStep) {};
 };
 /// Links to a game server and logs the account in there. When it gives false, GetLoginState tells

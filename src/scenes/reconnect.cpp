@@ -3,6 +3,7 @@
 #include "bridge/connect_target.h"
 #include "bridge/connection.h"
 #include "bridge/log_in.h"
+#include "engine/base/clock.h"
 #include "engine/base/log.h"
 #include "engine/task/waits.h"
 #include "engine/ui/label.h"
@@ -21,6 +22,8 @@
 namespace morva {
 
 using namespace NativeConnection;
+
+constexpr double kBreath = .5;  // seconds, to read how far it has come
 
 class ReconnectScene : public InitializeScene {
  public:
@@ -41,6 +44,7 @@ class ReconnectScene : public InitializeScene {
   };
   void reach(ProgressValue percent) { progress->amount = float(percent) / 100; }
   Task<bool> reconnect(CancelToken token);
+  Task<bool> enter(LogIn way, CancelToken token);
 
   Ref<Label> message;
   Ref<Picture> progress, backPanel;
@@ -75,31 +79,42 @@ Task<bool> ReconnectScene::InitializeAsync() {
   co_return true;
 }
 
-/// To the last server, which may need a while to come back.
+/// To the last server, which may need a while to come back. The link may break again on the way; a
+/// refusal is final.
 Task<bool> ReconnectScene::reconnect(CancelToken token) {
-  constexpr double kBreath = .5;
-  const bool isIsland = islandScene() != ISLAND_SCENE_GAME;
+  constexpr int kAttempts = 5;
+  constexpr double kPause = 5, kUntilGivenUp = 30;
   co_await seconds(kBreath, token);
   reach(WaitEnd);
-  const int32 character = LoadConnectAvatarUuid();
-  LogIn way{.server = LoadConnectAddress(isIsland), .island = isIsland, .attempts = 5, .pause = 5};
+  const bool isIsland = islandScene() != ISLAND_SCENE_GAME;
+  LogIn way{.server = LoadConnectAddress(isIsland), .island = isIsland};
   way.reached = [this](LogInStep step) {
     reach(step == LogInStep::Linked        ? Connect
           : step == LogInStep::Environment ? Environment
                                            : Customer);
   };
-  if (!reconnection().isAllowed || character == 0 || way.server.host.empty() ||
-      way.server.port == 0 || !co_await LogInAsync(way, token))
+  if (!reconnection().isAllowed || LoadConnectAvatarUuid() == 0 || way.server.host.empty() ||
+      way.server.port == 0)
     co_return false;
+  const double end = clock().frameTime() + kUntilGivenUp;
+  for (int i = 0; i < kAttempts && clock().frameTime() < end; ++i) {
+    if (co_await enter(way, token)) co_return true;
+    if (!IsNetworkError()) break;
+    co_await seconds(kPause, token);
+  }
+  co_return false;
+}
 
+Task<bool> ReconnectScene::enter(LogIn way, CancelToken token) {
+  if (!co_await LogInAsync(way, token)) co_return false;
   co_await seconds(kBreath, token);
   if (!co_await ToldAvatarCatalogAsync(30, token)) co_return false;
   reach(Avatar);
-  if (!co_await SendLoginRequest(character, token)) co_return false;
+  if (!co_await SendLoginRequest(LoadConnectAvatarUuid(), token)) co_return false;
   reach(End);
   co_await seconds(kBreath, token);
   constexpr double kToEnter = 30;
-  co_return !isIsland || co_await islandLogin(LoadConnectIsland(), token, kToEnter);
+  co_return !way.island || co_await islandLogin(LoadConnectIsland(), token, kToEnter);
 }
 
 }  // namespace morva

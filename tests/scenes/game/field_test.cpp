@@ -496,7 +496,7 @@ TEST_F(Field, leavesNobodyInAnAreaThatDoesNotCome) {
 
 TEST_F(Field, findsAWayOutOfEveryBrokenLink) {
   const ExpectError any("");
-  enum When { SetUp, Playing, Warping, Reconnecting, Forbidden };
+  enum When { SetUp, Playing, Warping, Reconnecting, CutAgain, Forbidden };
   const struct {
     When when;
     uint16 message;  // whose answer fails
@@ -510,6 +510,7 @@ TEST_F(Field, findsAWayOutOfEveryBrokenLink) {
       {Warping, PI_ChangeArea, Mishap::HangUp, "Game"},
       {Warping, PI_ChangeArea, Mishap::Silence, "Game"},
       {Reconnecting, PI_EnvironmentValue, Mishap::HangUp, "Title"},
+      {CutAgain, PI_LoginCustomer, Mishap::HangUp, "Game"},
       {Reconnecting, PI_LoginCustomer, Mishap::Silence, "Title"},
       {Reconnecting, PI_LoginRequest, Mishap::Silence, "Title"},
       {Forbidden, 0, Mishap::None, "Title"},
@@ -527,6 +528,7 @@ TEST_F(Field, findsAWayOutOfEveryBrokenLink) {
     else if (when != SetUp)
       world.obey("cut");
     ASSERT_TRUE(reaches("Reconnect", 60));
+    if (when == CutAgain) frames(2 * 30);
     if (when != Reconnecting) world.willow.mishap(message, Mishap::None);
     ASSERT_TRUE(reaches(end, 60));
     if (end == std::string("Game")) ASSERT_TRUE(until(plays, 20));
