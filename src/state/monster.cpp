@@ -11,6 +11,11 @@ namespace {
 
 }  // namespace
 
+NativeMonster* NativeMonsterManager::findAlive(int32 uuid) {
+  auto* monster = _monsters.find(uuid);
+  return monster && !monster->isDead ? monster : nullptr;
+}
+
 void NativeMonsterManager::note(int32 uuid, NativeMonster& monster, uint8 news) {
   const bool isFirst = news && !monster.news;
   monster.news |= news;
@@ -77,7 +82,7 @@ void NativeMonsterManager::MonsterRegrowth(const MonsterRegrowthPacketRes& regro
 }
 
 bool NativeMonsterManager::MonsterMove(const MonsterMovePacketRes& move) {
-  auto* monster = _monsters.find(move.monsteruuid);
+  auto* monster = findAlive(move.monsteruuid);
   if (!monster) return false;
   monster->move = {move.time, move.frompos, move.topos};
   monster->pos = move.topos;
@@ -86,7 +91,7 @@ bool NativeMonsterManager::MonsterMove(const MonsterMovePacketRes& move) {
 }
 
 bool NativeMonsterManager::MonsterHate(const MonsterHatePacketRes& hate) {
-  auto* monster = _monsters.find(hate.monsteruuid);
+  auto* monster = findAlive(hate.monsteruuid);
   if (!monster) return false;
   monster->hp = hate.hprate;
   monster->hate = hate.hate;
@@ -96,7 +101,7 @@ bool NativeMonsterManager::MonsterHate(const MonsterHatePacketRes& hate) {
 }
 
 bool NativeMonsterManager::MonsterAbnormal(const MonsterAbnormalPacket& ailments) {
-  auto* monster = _monsters.find(ailments.uuid);
+  auto* monster = findAlive(ailments.uuid);
   if (!monster) return false;
   monster->abnormal = ailments.abnormal;
   note(ailments.uuid, *monster, NativeMonster::ABNORMAL);

@@ -32,7 +32,9 @@ class NativeMonsterManager {
  public:
   using Monsters = UuidTable<NativeMonster>;
   Monsters& MonsterList() { return _monsters; }
-  bool IsExist(int32 uuid) const { return _monsters.contains(uuid); }
+  /// Whether one is known that stands. Of one that has died, the server is asked when it speaks of
+  /// it again.
+  bool IsExist(int32 uuid) { return findAlive(uuid) != nullptr; }
 
   /// One that is known may have another place, and somebody who claims it.
   void MonsterAdd(const MonsterPacket& monster);
@@ -41,7 +43,7 @@ class NativeMonsterManager {
   void MonsterDeadPush(int32 uuid);
   /// It goes on under another uuid: somebody claimed it, or it grew again.
   void MonsterRegrowth(const MonsterRegrowthPacketRes& regrowth);
-  // These three tell whether the monster is known.
+  // These three tell whether it is known, as above.
   bool MonsterMove(const MonsterMovePacketRes& move);
   bool MonsterHate(const MonsterHatePacketRes& hate);
   bool MonsterAbnormal(const MonsterAbnormalPacket& ailments);
@@ -64,6 +66,7 @@ class NativeMonsterManager {
   void atLogin() { Init(0); }
 
  private:
+  NativeMonster* findAlive(int32 uuid);
   void note(int32 uuid, NativeMonster& monster, uint8 news);
   /// The one that went by this uuid before.
   NativeMonster* findRegrown(int32 oldUuid);

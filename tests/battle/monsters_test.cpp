@@ -70,6 +70,14 @@ struct Wild : testing::Test {
 
 constexpr int kFade = 30;  // tenths, and some
 
+TEST_F(Wild, isAskedForWhenTheServerMovesOneThatFell) {
+  auto& told = customer().part<NativeMonsterManager>();
+  appear(1);
+  EXPECT_TRUE(told.MonsterMove({.monsteruuid = 1}));
+  die(1);
+  EXPECT_FALSE(told.MonsterMove({.monsteruuid = 1}) || told.MonsterHate({.monsteruuid = 1}));
+}
+
 TEST_F(Wild, standsAsTheServerSaysWhateverTheOrder) {
   const struct {
     const char* what;
