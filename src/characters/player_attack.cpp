@@ -60,7 +60,7 @@ void Player::Attack() {
   if (battle.count != 0) {
     stepMotion(milliseconds);
   } else if (isStunned()) {
-    if (_avatar->m_animIndex != action::LIE_DOWN) {
+    if (_avatar->m_animIndex != action::LIE_DOWN || _avatar->IsEmotionMtra()) {
       _avatar->setMtraAnim(action::KEEP, action::LIE_DOWN);
       _avatar->m_animeTime = 0;
       SendLoopEmotion(0);

@@ -57,7 +57,7 @@ void Player::die() {
   cast.delay.left = 0;
   phraseSkills.clearSkill();
   emotion.wish.reset();
-  if (_avatar->m_animIndex != action::LIE_DOWN) {
+  if (_avatar->m_animIndex != action::LIE_DOWN || _avatar->IsEmotionMtra()) {
     _avatar->setMtraAnim(action::KEEP, action::LIE_DOWN);
     _avatar->m_animeTime = 0;
   }

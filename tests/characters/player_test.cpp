@@ -207,6 +207,11 @@ TEST_F(PlayerFight, givesUpWhenItDiesAndGetsUpWhenItLivesAgain) {
   player.setHP(1);
   pass(.1, 2);
   EXPECT_EQ(player.getAvatar().m_animIndex, action::STAND);
+  player.getAvatar().m_mtra = EMOTION;  // it waves, which is the third action there
+  player.getAvatar().m_animIndex = action::LIE_DOWN;
+  player.setHP(0);
+  EXPECT_EQ(player.getAvatar().m_animIndex, action::LIE_DOWN);
+  EXPECT_FALSE(player.getAvatar().IsEmotionMtra());
 }
 
 TEST_F(PlayerFight, liesStunnedUntilThatIsOver) {
