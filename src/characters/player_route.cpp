@@ -77,8 +77,7 @@ void Player::UpdateAutoMove() {
     if (next) {
       walk.way = {next->x - m_position.x, next->z - m_position.z};
       if (area) area->ground.changeHeightMap(next->floor);
-    } else if (!isSearching) {
-      _autoMove->AutoMoveStop();
+    } else {
       setMoveValue(0, 0);
     }
   }

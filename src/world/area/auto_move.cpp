@@ -85,7 +85,8 @@ Task<> AutoMoveManager::chaseOn() {
 std::optional<RoutePoint> AutoMoveManager::getRoutePoint(Vector2 position) {
   if (_next < _route.size() && isNear(placeOf(_route[_next]), position, _range)) ++_next;
   if (_next < _route.size()) return _route[_next];
-  if (_type != NONE) AutoMoveStop();  // while a way is being searched there is none to stop
+  const bool waits = isAutoChase() && _target != -1 && _world.whereIs(_target);
+  if (_type != NONE && !waits) AutoMoveStop();  // before the first route there is nothing to stop
   return {};
 }
 

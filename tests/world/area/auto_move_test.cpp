@@ -53,6 +53,13 @@ TEST_F(AutoMoveTest, followsWhoWalksOn) {
   lookAfter();
   EXPECT_TRUE(player->isAutoChase());
   EXPECT_EQ(walk({5, 5}).x, 19);
+  EXPECT_TRUE(player->isAutoChase()) << "it has caught up, and waits";
+  other = {25.5f, 5.5f};
+  lookAfter();
+  EXPECT_EQ(walk({19, 5}).x, 24);
+  other.reset();
+  EXPECT_FALSE(player->getRoutePoint({24, 5}));
+  EXPECT_FALSE(player->isAutoChase()) << "who is followed has gone";
 }
 
 TEST_F(AutoMoveTest, staysWhenTheRouteComesTooLate) {
