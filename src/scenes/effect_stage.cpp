@@ -13,6 +13,7 @@
 #include "presentation/script/script_pictures.h"
 #include "scenes/lawn.h"
 #include "state/customer.h"
+#include "state/position.h"
 #include "ui/log/text_log.h"
 #include "ui/ui_resources_loader.h"
 #include "world/people.h"
@@ -173,6 +174,7 @@ Task<> EffectStage::open() {
   auto& who = people();
   customer().loginAvatarUuid = PLAYER;
   who.isPartyMember = [](int32 uuid) { return uuid == MEMBER; };
+  customer().part<Neighbours>().SetPosition({.uuid = MEMBER});
   who.owner = [](int32 uuid) { return uuid == WOLF ? int32(PLAYER) : uuid; };
   who.neighbour = who.monster = [stage = Ref(this)](int32 uuid) {
     return stage ? stage->actor(uuid) : nullptr;

@@ -6,6 +6,7 @@
 #include "sampleworld/models/archive.h"
 #include "sampleworld/models/effects/glow.h"
 #include "state/customer.h"
+#include "state/position.h"
 #include "tests/foundation/frames.h"
 #include "world/people.h"
 
@@ -127,9 +128,14 @@ TEST_F(EffectsTest, whatLiesOnTheGroundTakesTurnsAndGoesWithItsOwner) {
   manager->DeletePositionBuffEffect(1, 7383, 3, true);
   pass(20);
   EXPECT_FALSE(manager->GetPositionBuffPosition(1, 7383, 3));
-  manager->AddPositionBuffEffect({.id = 1, .owner = 2, .skill = 7383, .seconds = 9});
+  people().isPartyMember = [](int32 uuid) { return uuid != 2; };
+  customer().part<Neighbours>().SetPosition({.uuid = 3});
+  for (int32 owner : {2, 3, 4})
+    manager->AddPositionBuffEffect({.id = 1, .owner = owner, .skill = 7383, .seconds = 9});
   pass(800);
   EXPECT_EQ(manager->getPositionBuffNum(2), 0) << "a stranger's";
+  EXPECT_EQ(manager->getPositionBuffNum(3), 1) << "a friend's";
+  EXPECT_EQ(manager->getPositionBuffNum(4), 0) << "a friend's who has gone";
 }
 
 TEST_F(EffectsTest, skillsDifferFromTheirData) {

@@ -3,6 +3,7 @@
 #include "foundation/ground_plane.h"
 #include "foundation/layers.h"
 #include "state/customer.h"
+#include "state/party.h"
 #include "world/people.h"
 
 namespace morva {
@@ -119,7 +120,8 @@ void Effect::stepOnGround(int32 milliseconds) {
     _model->addAlpha(kFadingIn / milliseconds);
     _fadesIn = _model->getAlpha() < kOpaque;
   }
-  if (owner != customer().loginAvatarUuid && !people().isPartyMember(owner)) fadeOut(false);
+  const bool isFriendHere = people().isPartyMember(owner) && Party::isNear(owner);
+  if (owner != customer().loginAvatarUuid && !isFriendHere) fadeOut(false);
   timeOnGround = std::max(timeOnGround - float(milliseconds), 0.f);
 }
 
