@@ -21,15 +21,13 @@ void setBanDataFromNative() {
   if (isBanned()) invitationQueue().addInviteData({.type = InviteData::INVITE_BAN});
 }
 
-void noteBanIsChecked() {
-  auto& state = customer().part<Ban>().dialog;
-  if (state == Ban::STATE_NONE) state = Ban::STATE_CHECKED;
-}
-
 void checkBanDialog() {
   auto& state = customer().part<Ban>().dialog;
-  if (surroundings().isScriptRunning() || AreaManager::Instance()->isBattleField()) return;
-  if (state == Ban::STATE_CHECKED) state = Ban::STATE_END;
+  if (state == Ban::STATE_NONE)
+    state = Ban::STATE_CHECKED;
+  else if (state == Ban::STATE_CHECKED && !surroundings().isScriptRunning() &&
+           !AreaManager::Instance()->isBattleField())
+    state = Ban::STATE_END;
 }
 
 void forgetBan() {

@@ -5,8 +5,8 @@ namespace morva::NativeConnection {
 
 /// On CHANGE_FLAG::BAN. The player is told by a notice that waits among the invitations.
 void setBanDataFromNative();
-/// In every pass over the changes, and when the server's bonuses have changed.
-void noteBanIsChecked();
+/// In every pass over the changes: greetings of the day wait for a moment without a script, outside
+/// of battle fields.
 void checkBanDialog();
 /// The field begins without one.
 void forgetBan();

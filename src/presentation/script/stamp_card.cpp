@@ -51,6 +51,9 @@ void StampManager::pressNext() {
     showTexts(1);
 }
 
-void StampManager::close() { destroy(Ref<SceneObject>(canvasOf(object())->object())); }
+void StampManager::close() {
+  state().isOver = true;
+  destroy(Ref<SceneObject>(canvasOf(object())->object()));
+}
 
 }  // namespace morva

@@ -26,7 +26,9 @@ class StampManager : public Singleton<StampManager> {
 
  protected:
   void onStep() override;
-  void onDestroy() override { state().isOver = true; }
+  void onDestroy() override {
+    if (_isStamped) state().isOver = true;
+  }
 
  private:
   void showTexts(int32 first);

@@ -67,7 +67,6 @@ void recalculateCast() {
 void takeServerBonus() {
   GetServerBonusStatus();
   recalculateCast();
-  checkBanDialog();
 }
 
 void traceForGameMasters(const char* key) {
@@ -96,7 +95,7 @@ constexpr ChangeStep<CHANGE_FLAG> kOrder[] = {
     {STATUS, getUserStatusFromNative, {}, "server_up_status"_text},
     {RECEIVE_STATUS_LIST},
     {EVENT_EXECUTE, {}, {}, "server_sc_request"_text},
-    {{}, noteBanIsChecked},
+    {{}, checkBanDialog},
     {BAN, setBanDataFromNative, {}, "server_up_ban"_text},
     {LOGOUTTIMER, setLogoutTimerFromNative, {}, "server_up_logout_timer"_text},
     {STAMP, showStampCard},

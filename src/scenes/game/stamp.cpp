@@ -29,8 +29,9 @@ Task<> open(StampSeat card, CancelToken token) {
   co_await until([] { return !isLoginBonusDue(); }, token);
   co_await seconds(.5, token);
   co_await until([] { return !NativeConnection::IsNetworkError(); }, token);
-  unseen->card.reset();
   StampManager::open(card.cardlevel, card.stampnum);
+  co_await until([] { return StampManager::state().isOver; }, token);
+  unseen->card.reset();
 }
 
 /// Other news doesn't wait for a server that says nothing.

@@ -1,6 +1,7 @@
 // What the world announces to somebody who plays.
 #include "net/packets/bonus.h"
 #include "presentation/script/stamp_card.h"
+#include "state/account_ban.h"
 #include "state/bonus.h"
 #include "state/customer.h"
 #include "tests/expect_error.h"
@@ -31,6 +32,7 @@ TEST_F(Announcements, tellOfRareFindsOneAfterTheOther) {
 TEST_F(Announcements, showTheDaysStamp) {
   enter("Tobin");
   StampManager::state() = {};
+  customer().part<Ban>().dialog = Ban::STATE_NONE;  // the server told its bonuses at a bad moment
   EXPECT_TRUE(shows("今日のスタンプです。", 10));
   tap("閉じる");
   EXPECT_TRUE(until([] { return StampManager::state().isOver; }, 2));
@@ -46,7 +48,12 @@ TEST_F(Announcements, showAStampThoughTheLinkWasLostBefore) {
   const ExpectError lost("connection lost");
   world.obey("cut");
   ASSERT_TRUE(reaches("Reconnect") && until(plays));
+  ASSERT_TRUE(until([] { return bool(StampManager::Instance()); }, 10));
+  world.obey("cut");
+  ASSERT_TRUE(reaches("Reconnect") && until(plays));
   EXPECT_TRUE(shows("今日のスタンプです。", 10));
+  tap("閉じる");
+  EXPECT_TRUE(until([] { return logs("1個"); }, 3));
 }
 
 TEST_F(Announcements, dontWaitForAStampThatNeverComes) {
