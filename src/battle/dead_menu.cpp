@@ -21,6 +21,7 @@
 #include "ui/log/text_log.h"
 #include "ui/operation_restrict.h"
 #include "ui/ui_hierarchy_manager.h"
+#include "ui/undisturbed.h"
 #include "world/area/area_manager.h"
 
 namespace morva {
@@ -48,10 +49,25 @@ struct Limit {
   bool permits() const { return allowed == kNone || left > 0; }
 };
 
-/// Who has risen sees that it was used.
+/// For who may have gone to town meanwhile.
 void tellTicket(const ResurrectionTicketUsePacketRes& answer) {
-  if (answer.result != answer.USE_SUCCESS)
+  if (answer.result == answer.USE_SUCCESS)
+    textLog().say(MSG_INFO, "resurrection_ticket_used"_text);
+  else
     textLog().say(MSG_ERROR, "not_unexpected_resurrection_error_dialog"_text);
+}
+
+/// While the server does something that can't be called off: there is nothing to choose, nor
+/// anything else to touch.
+DeadMenuUI::Page oneMoment() {
+  return {.message = getRString("resurrection_connecting"), .offersTown = false};
+}
+
+void closeAll() {
+  const auto menus = UIHierarchyManager::Instance();
+  if (!menus) return;
+  menus->CloseAllMenus();
+  if (!Undisturbed::isWanted()) menus->AllSubHierarchy();  // windows, such as somebody's offer
 }
 
 /// Goes with the task that shows it.
@@ -84,13 +100,13 @@ void DeadMenu::update() {
 }
 
 Task<> DeadMenu::fall(CancelToken revived) {
-  constexpr double kFall = 2;
+  constexpr double kFall = 2, kToOpen = 1;
   const auto isFree = [] {
     auto restriction = OperationRestrict::Instance();
     return !restriction || !restriction->RestrictFlag();
   };
-  while (!isFree()) co_await nextFrame(revived);
-  if (auto menus = UIHierarchyManager::Instance()) menus->CloseAllMenus();
+  co_await until(isFree, kToOpen, revived);  // a menu that opens; nobody waits for the server
+  closeAll();
   auto block = InputBlock::raise();
 
   const Shown shown;
@@ -111,12 +127,15 @@ Task<> DeadMenu::fall(CancelToken revived) {
   block.release();
   _secondsLeft = COUNT_MAX;
   _milliseconds = 0;
+  _isReturning = false;
   _counts = true;
   co_await talk(revived);
   co_await until([] { return false; }, revived);
 }
 
+/// Time stands still for who is about to rise.
 void DeadMenu::CountWaitTime() {
+  if (isResurrectionTicketAsked()) return;
   _milliseconds += clock().frameMilliseconds();
   if (_milliseconds < 1000) return;
   _milliseconds -= 1000;
@@ -132,20 +151,23 @@ void DeadMenu::CountWaitTime() {
 
 Task<> DeadMenu::returnSoon(CancelToken revived) {
   constexpr double kToRead = .4;
-  if (_ui) _ui->SetMessage(getRString("last_visit_town_back") + "\n" + getRString("are_you_ok"));
+  if (_ui && _secondsLeft == 0)
+    _ui->SetMessage(getRString("last_visit_town_back") + "\n" + getRString("are_you_ok"));
   co_await seconds(kToRead, revived);
   returnToTown();
 }
 
+/// From now on no ticket is offered: the server may take its time, and the ticket would be lost.
 void DeadMenu::returnToTown() {
+  _isReturning = true;
   InviteAllCancel();
   Respawn();
-  if (_ui) _ui->hide();
+  if (_ui) _ui->show(oneMoment());
 }
 
 Task<> DeadMenu::talk(CancelToken revived) {
   auto next = Next::Countdown;
-  while (next != Next::Over) {
+  while (_secondsLeft > 0) {
     if (next == Next::Countdown)
       next = co_await countdown(revived);
     else if (next == Next::Ticket)
@@ -156,13 +178,18 @@ Task<> DeadMenu::talk(CancelToken revived) {
 }
 
 std::string DeadMenu::countdownText() const {
-  return getRString("format_sec_aft_to_town_auto", _secondsLeft) + "\n" +
-         getRString("format_push_town_back", _secondsLeft);
+  std::string text = getRString("format_sec_aft_to_town_auto", _secondsLeft) + "\n" +
+                     getRString("format_push_town_back", _secondsLeft);
+  if (const auto held = ticketsHeld(); held && offersTicket())
+    text += "\n" + getRString("resurrection_tickets", *held);
+  return text;
 }
+
+bool DeadMenu::offersTicket() const { return hasTickets() && !_isReturning; }
 
 Task<DeadMenu::Next> DeadMenu::countdown(CancelToken revived) {
   DeadMenuUI::Page page{.message = countdownText(), .showsTip = true};
-  if (hasTickets()) page.buttons = {"use_resurrection_item"};
+  if (offersTicket()) page.buttons = {"use_resurrection_item"};
   _showsCountdown = true;
   const int32 answer = co_await _ui->choose(std::move(page), revived);
   _showsCountdown = false;
@@ -187,14 +214,13 @@ Task<DeadMenu::Next> DeadMenu::askForTicket(CancelToken revived) {
   const auto held = ticketsHeld();
   if (!held) co_return co_await tellError(getRString("timeouted_signal"), revived);
   const Limit limit;
-  const int32 answer =
-      co_await _ui->choose({.message = limit.allowed == Limit::kNone
-                                           ? getRString("resurrection_confirmation", *held)
-                                           : getRString("resurrection_confirmation_limit",
-                                                        *held, limit.left, limit.allowed),
-                            .buttons = {"use_resurrection_item", "back"}},
-                           revived);
-  if (answer == 0) co_return co_await useTicket(revived);
+  const int32 answer = co_await _ui->choose(
+      {.message = limit.allowed == Limit::kNone ? getRString("resurrection_confirmation", *held)
+                                                : getRString("resurrection_confirmation_limit",
+                                                             *held, limit.left, limit.allowed),
+       .buttons = {"back", "use_resurrection_item"}},
+      revived);
+  if (answer == 1) co_return co_await useTicket(revived);
   co_return answer == DeadMenuUI::TO_TOWN ? Next::Town : Next::Countdown;
 }
 
@@ -206,19 +232,27 @@ Task<DeadMenu::Next> DeadMenu::useTicket(CancelToken revived) {
     co_return co_await tellError(getRString("resurrection_limit", limit.left, limit.allowed),
                                  revived);
   if (ticketsHeld() == 0) co_return co_await offerShop(revived);
-  _ui->hide();
+  _ui->show(oneMoment());
   const char* why = "not_unexpected_resurrection_error_dialog"_text;
   try {
     const auto deed = co_await doneOrSlow(UseResurrectionTicket(revived).tellsIfLate(tellTicket));
     if (!deed.done())
       why = "deed_slow"_text;
     else if (const auto answer = co_await deed; answer->result == answer->USE_SUCCESS)
-      co_return Next::Over;
+      co_return co_await rise(revived);
   } catch (const Cancelled&) {
     why = "deed_underway"_text;
   }
   revived.throwIfCancelled();
   co_return co_await tellError(getRString(why), revived);
+}
+
+/// The server has agreed, and gives new strength.
+Task<DeadMenu::Next> DeadMenu::rise(CancelToken revived) {
+  _counts = false;
+  co_await seconds(kPatience.seconds, revived);
+  _counts = true;
+  co_return Next::Countdown;
 }
 
 Task<DeadMenu::Next> DeadMenu::offerShop(CancelToken revived) {
@@ -234,7 +268,7 @@ Task<DeadMenu::Next> DeadMenu::offerShop(CancelToken revived) {
 }
 
 Task<> DeadMenu::readBox(CancelToken revived) {
-  _ui->show({.message = getRString("resurrection_connecting"), .offersTown = false});
+  _ui->show(oneMoment());
   co_await RequestPremiumBox(kBoxPatience, revived);
 }
 

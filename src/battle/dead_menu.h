@@ -19,7 +19,7 @@ class DeadMenu : public Singleton<DeadMenu> {
   MEMBERS(DeadMenu, Singleton<DeadMenu>)
 
  private:
-  enum class Next { Countdown, Ticket, Town, Over };
+  enum class Next { Countdown, Ticket, Town };
 
   Task<> fall(CancelToken revived);
   void CountWaitTime();
@@ -32,16 +32,19 @@ class DeadMenu : public Singleton<DeadMenu> {
   Task<Next> askForTown(CancelToken revived);
   Task<Next> askForTicket(CancelToken revived);
   Task<Next> useTicket(CancelToken revived);
+  Task<Next> rise(CancelToken revived);
   Task<Next> offerShop(CancelToken revived);
   Task<> readBox(CancelToken revived);
   Task<Next> tellError(std::string message, CancelToken revived);
   std::string countdownText() const;
+  bool offersTicket() const;
 
   CancelSource _death{true};  // cancelled as the player rises
   bool _isAlive = true;
   bool _counts = false;  // once the menu is there
   int32 _secondsLeft = 0, _milliseconds = 0;
   bool _showsCountdown = false;
+  bool _isReturning = false;  // to town: the server has been asked
   Ref<DeadMenuUI> _ui;
 };
 

@@ -26,6 +26,7 @@ void DeadMenuUI::show(const Page& page) {
   for (size_t i = 0; i < _buttons.size(); ++i) {
     const bool isUsed = i < page.buttons.size();
     _buttons[i]->object().setActive(isUsed);
+    _gaps[i]->setActive(!isUsed);
     if (isUsed) _buttons[i]->SetText(page.buttons[i]);
   }
   _toTown->SetInteractable(page.offersTown);

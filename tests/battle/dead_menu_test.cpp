@@ -3,6 +3,7 @@
 
 #include "battle/dead_tips.h"
 #include "characters/player.h"
+#include "characters/vicinage_manager.h"
 #include "sampleworld/world/billing.h"
 #include "state/billing.h"
 #include "state/customer.h"
@@ -10,6 +11,8 @@
 #include "ui/in_app/dialogs.h"
 #include "ui/operation_restrict.h"
 #include "ui/ui_hierarchy_manager.h"
+#include "ui/until_answered.h"
+#include "ui/windows/window_invite_select.h"
 #include "world/area/area_manager.h"
 
 namespace morva {
@@ -57,11 +60,36 @@ TEST_F(Fallen, mayChooseAgainWhenNobodyTakesThemToTown) {
   fallIn(260);
   world.willow.mishap(PI_Respawn, Mishap::Silence);
   tap("town", "はい");
+  EXPECT_TRUE(shows("確認しています", 1)) << "nothing else can be touched";
   ASSERT_TRUE(shows("秒で町", 20));
+  EXPECT_FALSE(sees("復活する")) << "a ticket would be lost";
   world.willow.mishap(PI_Respawn, Mishap::None);
   tap("town", "はい");
   EXPECT_TRUE(until(isAlive, 3));
   EXPECT_TRUE(until(isFree, 1));
+}
+
+/// Nor does anything else cover the menu.
+TEST_F(Fallen, spendsNoTicketByADoubleTap) {
+  fallIn(260);
+  ASSERT_TRUE(shows("復活チケット：3枚", 6));
+  const auto place = Driver::find("one").area.center();
+  for (int i = 0; i < 2; ++i)
+    driver.tap(fmt::format("{},{}", int(place.x), int(place.y))), frames(5);
+  frames(30);
+  EXPECT_TRUE(sees("秒で町"));
+  EXPECT_FALSE(std::ranges::count(world.willow.takeHeard(), PI_ResurrectionTicketUse));
+}
+
+TEST_F(Fallen, seesTheirMenuWhateverIsGoingOn) {
+  enter("Tobin");
+  ASSERT_TRUE(until([] { return plays() && neighbourOf(2008); }, 10));
+  world.obey("partycall Fritz");
+  ASSERT_TRUE(until([] { return bool(findAny<WindowInviteSelect>()); }, 10));
+  const UntilAnswered late;
+  world.obey("fall");
+  EXPECT_TRUE(shows("秒で町", 6));
+  EXPECT_FALSE(findAny<WindowInviteSelect>());
 }
 
 TEST_F(Fallen, isTakenToTownWhenTheTimeIsUp) {
@@ -133,6 +161,22 @@ TEST_F(Fallen, risesHoweverLateTheTicketIsTaken) {
   world.willow.mishap(PI_ResurrectionTicketUse, Mishap::None);
   EXPECT_TRUE(until(isAlive, 3));
   EXPECT_TRUE(until(isFree, 1));
+  EXPECT_TRUE(until([] { return isLogged("復活チケットを使いました"); }, 1));
+}
+
+TEST_F(Fallen, isntTakenToTownWhileATicketIsUsed) {
+  fallIn(260);
+  ASSERT_TRUE(shows("あと180秒", 6));
+  for (int second = 0; second < 176; ++second) stepFrame(1);
+  world.willow.mishap(PI_ResurrectionTicketUse, Mishap::Late);
+  tap("復活する", "復活する");
+  world.willow.takeHeard();
+  frames(30 * 10);
+  EXPECT_FALSE(std::ranges::count(world.willow.takeHeard(), PI_Respawn));
+  world.willow.mishap(PI_ResurrectionTicketUse, Mishap::None);
+  ASSERT_TRUE(until(isAlive, 3));
+  EXPECT_TRUE(until(isFree, 1));
+  EXPECT_EQ(AreaManager::Instance()->getAreaID(), 260);
 }
 
 TEST_F(Fallen, isToldThatATicketWasRefused) {

@@ -24,4 +24,8 @@ Settling<ResurrectionTicketUsePacketRes> UseResurrectionTicket(CancelToken token
       SendPremiumBox);
 }
 
+bool isResurrectionTicketAsked() {
+  return clientSocket().Tcp().isUnderway(PI_ResurrectionTicketUse);
+}
+
 }  // namespace morva

@@ -12,5 +12,7 @@ void Respawn();
 void RequestResurrectionTicketUseCount();
 /// On the spot. Nothing is asked without a ticket.
 Settling<ResurrectionTicketUsePacketRes> UseResurrectionTicket(CancelToken token = {});
+/// The server has yet to say whether one is taken.
+bool isResurrectionTicketAsked();
 
 }  // namespace morva
