@@ -214,6 +214,13 @@ bool Bag::fits(const ItemPacket& item) const {
   return then.placesLeft() >= 0;
 }
 
+bool isStill(ItemPacket held, const ItemPacket& shown) {
+  constexpr uint8 kLock = ItemPacket::LOCK;
+  held.flag = uint8((held.flag & ~kLock) | (shown.flag & kLock));
+  if (held.IsStackable()) held.slotnum = shown.slotnum;
+  return written(held) == written(shown);
+}
+
 ItemPacket newItem(int32 id, int32 count) {
   const auto value = [=](const char* column) {
     return int16(masterNumber("ItemMaster", id, column));

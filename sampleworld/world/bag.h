@@ -32,6 +32,8 @@ struct Bag {
   }
 };
 
+/// Whether it is what somebody was shown, or offered. A lock changes nothing, nor does the count.
+bool isStill(ItemPacket held, const ItemPacket& shown);
 /// As it comes from a shop. Only what stacks can be several.
 ItemPacket newItem(int32 id, int32 count = 1);
 /// False when there is no room for it.

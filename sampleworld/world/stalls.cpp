@@ -135,7 +135,7 @@ bool hasChanged(Person& who, const BuyPacket& wish) {
   const auto* good = owner ? stallOf(*owner).find(wish.vendorindex) : nullptr;
   const auto& shown = who.part<Shown>().goods[wish.customeruuid];
   const auto seen = std::ranges::find(shown, wish.vendorindex, &ItemUnitPacket::vendorindex);
-  return good && (seen == shown.end() || seen->item.uuid != good->item.uuid ||
+  return good && (seen == shown.end() || !isStill(good->item, seen->item) ||
                   seen->unitprice != good->unitprice);
 }
 
@@ -153,7 +153,7 @@ void sellAfar(Person& who, const Wish& wish) {
   constexpr int64 kFee = 10'000;
   const auto owner = who.world().findAnywhere(wish.buy.customeruuid);
   const auto* good = owner ? stallOf(*owner).find(wish.buy.vendorindex) : nullptr;
-  const bool isSame = good && good->item.id == wish.item.id && good->unitprice == wish.price;
+  const bool isSame = good && isStill(good->item, wish.item) && good->unitprice == wish.price;
   tellResult(who, PacketIdToClient(Wish::id), isSame ? sell(who, wish.buy, pay, kFee) : SOLD_OUT);
 }
 const auto sellingAfar = answers<sellAfar<VendorItemBuyRemotePacket, payFromPurse>>();

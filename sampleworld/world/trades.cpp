@@ -2,7 +2,6 @@
 #include "sampleworld/world/trades.h"
 
 #include "net/packets/friend.h"
-#include "net/packets/writer.h"
 #include "sampleworld/world/bag.h"
 #include "sampleworld/world/block.h"
 #include "sampleworld/world/familiars.h"
@@ -129,14 +128,6 @@ const auto agreeingToTrade = answers<agreeToTrade>(PI_TradeFinalDecide);
 
 const auto cancellingTrade = answers<endTrade>(PI_TradeCancel);
 
-/// Whether it is still what it was when it was offered. A lock changes nothing.
-bool isAsOffered(ItemPacket held, const ItemPacket& offer) {
-  constexpr uint8 kLock = ItemPacket::LOCK;
-  held.flag = uint8((held.flag & ~kLock) | (offer.flag & kLock));
-  if (held.IsStackable()) held.slotnum = offer.slotnum;
-  return written(held) == written(offer);
-}
-
 /// Makes of the offer what the giver really has.
 Swapped takeFrom(Person& who, TradeItemListPacket& offer) {
   if (!who.isPlayed()) return Swapped::Yes;
@@ -147,7 +138,7 @@ Swapped takeFrom(Person& who, TradeItemListPacket& offer) {
   for (auto& item : offer.itemArray.array) {
     const auto* held = bag.find(item.uuid);
     const int16 count = item.slotnum;
-    if (!held || !isAsOffered(*held, item) ||
+    if (!held || !isStill(*held, item) ||
         (held->IsStackable() && (count < 1 || count > held->slotnum)))
       return Swapped::Lacking;
     if (held->IsLock()) return Swapped::Locked;

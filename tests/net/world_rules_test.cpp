@@ -210,6 +210,29 @@ TEST_F(WorldRules, sellsAtThePriceThatWasShown) {
   EXPECT_EQ(coinsOf(kTobin), 500);
 }
 
+/// Another sword takes its place while the purchase is under way.
+TEST_F(WorldRules, sellsFromAfarWhatWasShown) {
+  constexpr int32 kSpark = 8101, kPrice = 20, kFee = 10'000;
+  const ItemPacket shown{.id = kSword, .slot = {kSpark}, .slotnum = 1, .uuid = 1};
+  look(kMira, [&](sample::Person& mira) {
+    mira.part<sample::Stall>().goods = {{100, {.id = kSword, .slotnum = 1, .uuid = 2}, kPrice}};
+    return 0;
+  });
+  Visitor tobin(*willow, kTobin);
+  look(kTobin, [](sample::Person& who) { return who.part<sample::Purse>().coins = 50'000; });
+  const auto buy = [&] {
+    tobin.say(VendorItemBuyRemotePacket{{kMira, 0, 100, 1}, kPrice, shown});
+    return tobin.result(PI_VendorItemBuyRemote);
+  };
+  EXPECT_NE(buy(), 0);
+  look(kMira, [&](sample::Person& mira) {
+    mira.part<sample::Stall>().goods[0].item = shown;
+    return 0;
+  });
+  EXPECT_EQ(buy(), 0);
+  EXPECT_EQ(coinsOf(kTobin), 50'000 - kPrice - kFee);
+}
+
 // ---- Fights
 
 TEST_F(WorldRules, letsAPartyFightTogetherAndNobodyElse) {
