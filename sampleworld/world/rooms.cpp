@@ -33,6 +33,7 @@ struct Room {
   std::vector<Person*> people;                // its leader first
   std::optional<std::vector<int32>> offered;  // by the member: for each wanted thing one of the
                                               // bag's, or 0
+  std::set<int32> told;                       // who has asked since what they are about now
   std::set<int32> agreed;
   std::set<int32> invited;  // who needs no password
 
@@ -44,7 +45,7 @@ struct Room {
            people.size() == 2;
   }
   /// Whoever leads, and what for, is no longer what was agreed to.
-  void reconsider() { offered.reset(), agreed.clear(); }
+  void reconsider() { offered.reset(), told.clear(), agreed.clear(); }
   /// The terms end with their leader, whose things they name, and so does the password.
   void changeLeader() { setting.trade = {}, setting.room.pass = {""}, reconsider(); }
 };
@@ -96,15 +97,25 @@ GroupMemberUnit unitOf(const Person& who) {
   return {who.uuid(), who.figure.name, int16(who.figure.level)};
 }
 
-/// Whether the thing will do as the one that stands there in the list of wishes. That is about what
-/// it is, not about how many there are.
+bool hasCrystas(const ItemPacket& item, const REItemPacket& wish) {
+  auto slots = item.slot;
+  return std::ranges::all_of(wish.slot, [&](int32 crysta) {
+    const auto found = std::ranges::find(slots, crysta);
+    if (crysta && found != slots.end()) *found = 0;  // the next one needs another slot
+    return !crysta || found != slots.end();
+  });
+}
+
+/// Whether the thing will do as the one that stands there in the list of wishes, which says the
+/// least that it must have. That is about what it is, not about how many there are.
 bool isWanted(const GroupTradeSetting& trade, size_t place, const ItemPacket& item) {
   const auto& wish = trade.desiredItemList.array[place];
   const bool isAnyStar = place < trade.itemFlagList.size() && trade.itemFlagList[place] == 1;
   if (item.id != wish.id) return false;
   if (item.IsStackable()) return !item.IsAlcrista() || item.attack == wish.attack;
   return item.attack >= wish.attack && item.defence >= wish.defence && item.refine >= wish.refine &&
-         item.slotnum >= wish.slotnum && (isAnyStar || item.star == wish.star);
+         item.slotnum >= wish.slotnum && hasCrystas(item, wish) &&
+         (isAnyStar || item.star == wish.star);
 }
 
 /// With what they have of the leader's wishes.
@@ -220,7 +231,10 @@ void searchOlder(Person& who, const GroupSearchOption& wish) {
 }
 const auto searchingOlder = answers<searchOlder>(PI_GroupList);
 
-void tellRoomOf(Person& who) { who.send(PI_GroupInfoNew, informationFor(who)); }
+void tellRoomOf(Person& who) {
+  if (const auto room = roomOf(who)) room->told.insert(who.uuid());
+  who.send(PI_GroupInfoNew, informationFor(who));
+}
 const auto lookingAround = answers<tellRoomOf>(PI_GroupInfoNew);
 void tellRoomOlder(Person& who) { who.send(informationFor(who).room); }
 const auto lookingAroundOlder = answers<tellRoomOlder>(PI_GroupInfo);
@@ -321,15 +335,25 @@ std::optional<TradeItemListPacket> offerOf(const Room& room) {
     auto* item = i < given.size() ? room.people[1]->part<Bag>().find(given[i]) : nullptr;
     if (!item || !isWanted(trade, i, *item)) return {};
     offer.itemArray.array.push_back(*item);
-    offer.itemArray.array.back().slotnum = wanted[i].slotnum;
+    if (item->IsStackable()) offer.itemArray.array.back().slotnum = wanted[i].slotnum;
   }
   return offer;
+}
+
+/// Who lives here pays no more than a shop does.
+bool isWorthIt(const GroupTradeSetting& trade) {
+  int64 worth = trade.rewardRezuv;
+  for (const auto& item : trade.rewardItemList.array)
+    worth += int64(masterNumber("ItemMaster", item.id, "SellPrice")) * item.GetNum();
+  return trade.desiredRezuv <= worth;
 }
 
 int8 exchange(const Room& room) {
   const auto& trade = room.setting.trade;
   const auto offer = offerOf(room);
   if (!offer) return GroupTradePacketRes::FAILURE_ITEM_CONDITIONS;
+  if (!room.people[1]->isPlayed() && !isWorthIt(trade))
+    return GroupTradePacketRes::FAILURE_CONDITIONS;
   TradeItemListPacket reward{trade.rewardRezuv, trade.rewardItemList};
   std::erase_if(reward.itemArray.array, [](const auto& item) { return item.id == 0; });
   switch (swap(*room.people[0], reward, *room.people[1], *offer)) {
@@ -358,10 +382,11 @@ void tradeInRoom(Room& room) {
   room.reconsider();
 }
 
-/// Without the member's things it was said of other terms, and has been under way since.
+/// Whoever hasn't asked for the terms since they changed has agreed to the last ones.
 void agree(Person& who, const GroupTradePacket&) {
   const auto room = roomOf(who);
-  const bool may = room && room->canTrade() && (room->isLedBy(who) || room->offered);
+  const bool may = room && room->canTrade() && room->told.contains(who.uuid()) &&
+                   (room->isLedBy(who) || room->offered);
   tellResult(who, PI_GroupTradeFinalDecide, may ? 0 : ERR_NOTJOIN);
   if (!may) return;
   room->agreed.insert(who.uuid());

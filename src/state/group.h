@@ -15,6 +15,10 @@ struct ChatRoom {
   GroupTradeSetting trade;  // where rooms have trades
   int32 offer = 0;          // another number whenever what is traded changes, or who trades
   int32 ends = 0;           // of trades in this room, however they went
+  struct {
+    int32 offer = 0;
+    GroupTradeSetting trade;
+  } traded;                           // what the last one that went well was about
   std::vector<GroupMemberUnit> gone;  // until the player is told
   bool isNew = false;                 // until the message log has made room for its lines
   bool isOld = false;                 // only the server can tell what it is like now

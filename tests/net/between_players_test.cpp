@@ -30,6 +30,7 @@ struct RoomTrades : WorldRules {
     tobin.hear();
   }
   int agree(std::vector<int32> offer) {
+    told(mira), told(tobin);
     tobin.say(DesiredItemsClientPacket{room, std::move(offer)});
     tobin.say(PI_GroupTradeFinalDecide, GroupTradePacket{room});
     tobin.hear();
@@ -79,10 +80,65 @@ TEST_F(RoomTrades, loseNothingInAFullBag) {
   EXPECT_TRUE(look(kMira, [=](auto& who) { return who.template part<sample::Bag>().find(sword); }));
 }
 
-TEST_F(RoomTrades, takeNothingElseThanWhatIsWanted) {
-  auto terms = giving(0);
-  terms.desiredItemList.array = {{.id = kSword, .slotnum = 1, .star = 3}};
-  EXPECT_EQ(trade(terms, {find(kTobin, kHat)}), GroupTradePacketRes::FAILURE_ITEM_CONDITIONS);
+/// A wish says the least that a thing must have, and the thing changes hands as it is.
+TEST_F(RoomTrades, giveWhatIsWantedAsItIs) {
+  constexpr int32 kSpark = 8101, kOther = 8102;
+  open(giving(0));
+  const struct {
+    const char* what;
+    REItemPacket wish;
+    ItemPacket thing;
+    bool isGiven;
+  } kCases[] = {
+      {"something else", {.id = kSword}, {.id = kHat}, false},
+      {"more slots", {.id = kSword}, {.id = kSword, .slotnum = 2, .attack = 5}, true},
+      {"fewer slots", {.id = kSword, .slotnum = 2}, {.id = kSword, .slotnum = 1}, false},
+      {"a crysta in any slot",
+       {.id = kSword, .slot = {kSpark}, .slotnum = 1},
+       {.id = kSword, .slot = {kOther, kSpark}, .slotnum = 2},
+       true},
+      {"no crysta",
+       {.id = kSword, .slot = {kSpark}, .slotnum = 1},
+       {.id = kSword, .slotnum = 1},
+       false},
+      {"one of two crystas",
+       {.id = kSword, .slot = {kSpark, kSpark}, .slotnum = 2},
+       {.id = kSword, .slot = {kSpark}, .slotnum = 2},
+       false},
+  };
+  for (auto [what, wish, thing, isGiven] : kCases) {
+    SCOPED_TRACE(what);
+    thing.uuid = give(kTobin, thing);
+    auto terms = giving(0);
+    wish.type = REItemPacket::EQUIP_LINE + 1;
+    terms.desiredItemList.array = {wish};
+    EXPECT_EQ(setTerms(mira, terms), 0);
+    EXPECT_EQ(agree({thing.uuid}), isGiven ? GroupTradePacketRes::SUCCESS_MASTER
+                                           : GroupTradePacketRes::FAILURE_ITEM_CONDITIONS);
+    if (!isGiven) continue;
+    const auto got =
+        look(kMira, [](sample::Person& who) { return who.part<sample::Bag>().items.back(); });
+    EXPECT_EQ(got.slotnum, thing.slotnum);
+    EXPECT_EQ(got.slot, thing.slot);
+  }
+}
+
+TEST_F(RoomTrades, costWhoLivesThereNoMoreThanAThingIsWorth) {
+  const auto tradeWithVillager = [&](const GroupTradeSetting& terms) {
+    EXPECT_EQ(setTerms(mira, terms), 0);
+    room = told(mira).room.groupuuid;
+    mira.say(PI_GroupTradeFinalDecide, GroupTradePacket{room});
+    return mira.result(PI_GroupTradeOtherFinal);
+  };
+  willow->pass(1);
+  EXPECT_EQ(setTerms(mira, giving(0)), 0);
+  constexpr int32 kHaru = 2004;
+  mira.say(PI_GroupInviteNew, AvatarUuidPacket{kHaru});
+  EXPECT_EQ(mira.result(PI_GroupInvite), 0);
+  EXPECT_NE(tradeWithVillager(giving(0, 2'000'000'000)), GroupTradePacketRes::SUCCESS_MASTER);
+  EXPECT_EQ(coinsOf(kMira), 1000);
+  EXPECT_EQ(tradeWithVillager(giving(find(kMira, kHat), 1)), GroupTradePacketRes::SUCCESS_MASTER);
+  EXPECT_EQ(coinsOf(kMira), 1001);
 }
 
 /// The leader takes the crysta out of the sword once the other has agreed to pay for both.
@@ -131,11 +187,12 @@ TEST_F(RoomTrades, endWithTheirLeader) {
 
 TEST_F(RoomTrades, takeNoAgreementUnderWayForNewTerms) {
   open(giving(0, 50));
-  tobin.say(DesiredItemsClientPacket{room, {0}});
-  tobin.hear();
+  told(tobin);
   EXPECT_EQ(setTerms(mira, giving(0, 900)), 0);
+  told(mira);
   mira.say(PI_GroupTradeFinalDecide, GroupTradePacket{room});
   mira.hear();
+  tobin.say(DesiredItemsClientPacket{room, {0}});
   tobin.say(PI_GroupTradeFinalDecide, GroupTradePacket{room});  // to the 50
   EXPECT_FALSE(tobin.heard<GroupTradeOtherFinalDecidePacketRes>());
   EXPECT_EQ(coinsOf(kTobin), 1000);

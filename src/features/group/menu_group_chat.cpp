@@ -150,7 +150,10 @@ class MenuGroupChat : public UIHierarchyMenu {
 
   // ---- In one
   void lookAtTrade() { askAboutTrade(RoomTrade(room().trade), nullptr, object()); }
-  Task<> trade() { return tradeInRoom(object()); }
+  /// An agreement counts only from who has asked for the terms since they changed.
+  Task<> trade() {
+    if (co_await awaited(ReadGroup(whileAlive()))) co_await tradeInRoom(object());
+  }
   void talk() { PlayerChatInput::Instance()->KeyBoardOpen(MSG_GROUP); }
 
   Task<> invite() {

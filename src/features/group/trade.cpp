@@ -184,7 +184,7 @@ void tellPartner(int32 uuid) {
 /// What the player agreed to.
 struct Agreement {
   int32 group, offer, partner;
-  TradeSide gives, gets;
+  RoomTrade trade;
 };
 
 bool isTraded(const GroupTradeOtherFinalDecidePacketRes& end) {
@@ -195,8 +195,11 @@ bool isTraded(const GroupTradeOtherFinalDecidePacketRes& end) {
 void tellTrade(const GroupTradeOtherFinalDecidePacketRes& end, const Agreement& done) {
   if (!isTraded(end)) return CancelGroupTrade(done.group);
   NativeConnection::getChatInfoFromNative();  // the server has said first that it is settled
-  tellSide("group_trade_gave"_text, "group_trade_paid"_text, done.gives);
-  tellSide("group_trade_got"_text, "group_trade_earned"_text, done.gets);
+  const auto& [offer, terms] = tradeRoom().traded;
+  const auto trade = offer == done.offer ? done.trade : RoomTrade(terms);  // new ones came first
+  const bool isLeader = end.result == GroupTradePacketRes::SUCCESS_MASTER;
+  tellSide("group_trade_gave"_text, "group_trade_paid"_text, isLeader ? trade.gift : trade.wish);
+  tellSide("group_trade_got"_text, "group_trade_earned"_text, isLeader ? trade.wish : trade.gift);
   tellPartner(done.partner);
   if (tradeRoom().about.groupuuid == done.group) RenewGroupTrade(done.group);
 }
@@ -292,12 +295,7 @@ Task<> tradeInRoom(Ref<SceneObject> menu) {
     SendGroupTradeItems(group, uuids);
   }
   if (!co_await askAboutTrade(trade, "group_trade_question"_text, menu)) co_return;
-  co_await waitForPartner({.group = group,
-                           .offer = offer,
-                           .partner = members[isLeader].avataruuid,
-                           .gives = isLeader ? trade.gift : trade.wish,
-                           .gets = isLeader ? trade.wish : trade.gift},
-                          menu);
+  co_await waitForPartner({group, offer, members[isLeader].avataruuid, trade}, menu);
 }
 
 }  // namespace morva

@@ -148,6 +148,7 @@ constexpr std::pair<int32, MessageID> kTradeEnds[] = {
 
 void changeHands(bool isLeader) {
   const auto& trade = room().trade;
+  room().traded = {room().offer, trade};
   const int32 gain = trade.desiredRezuv - trade.rewardRezuv;  // the leader's
   customer().part<PlayerStatus>().pay(isLeader ? -gain : gain);
   send(PI_ItemList);

@@ -290,6 +290,7 @@ TEST_F(Rooms, costWhatWasAgreedTo) {
   };
   const auto letHerAgree = [&] {
     frames(10);
+    mira.say(PI_GroupInfoNew);
     mira.say(PI_GroupTradeFinalDecide, GroupTradePacket{room().about.groupuuid});
     mira.hear();
     frames(60);
@@ -297,13 +298,18 @@ TEST_F(Rooms, costWhatWasAgreedTo) {
   const auto money = [] { return customer().part<PlayerStatus>().status.bMoney; };
   const int32 had = money(), hats = customer().part<ItemBag>().getItemAllSlotNum(kHat);
   ask(50);
-  tap("search", "hats", "agree", "ok", "trade");
+  tap("search", "hats", "agree", "ok");
+  const auto delay = [&](Mishap mishap) {
+    for (const auto id : {PI_GroupTradeDesiredClient, PI_GroupTradeFinalDecide})
+      world.willow.mishap(id, mishap);
+  };
+  delay(Mishap::Late);
+  tap("trade");
   ASSERT_TRUE(shows("この内容でトレードしますか？", 5));
-  world.willow.mishap(PI_GroupTradeFinalDecide, Mishap::Late);
   tap("agree");
   frames(10);
   ask(900);
-  world.willow.mishap(PI_GroupTradeFinalDecide, Mishap::None);
+  delay(Mishap::None);
   letHerAgree();
   EXPECT_EQ(money(), had) << "the yes was to 50";
 
@@ -323,6 +329,29 @@ TEST_F(Rooms, costWhatWasAgreedTo) {
   mira.hear();
   EXPECT_TRUE(until([] { return room().trade.rewardItemList.array.empty(); }, 5))
       << "they were hers to give";
+}
+
+/// Mira wants a hat; whatever else it has goes with it.
+TEST_F(Rooms, takeWhatFitsAWishAsItIs) {
+  constexpr int32 kMira = 1001, kHood = 3103;
+  Visitor mira(world.willow, kMira);
+  Subscriptions listening;
+  arrivals().add(listening, [&] { mira.hear(); });  // the clock waits for her
+  GroupTradeSetting terms{.tradeCategory = GroupTradeSetting::TRADE_CATEGORY_SELECT,
+                          .rewardRezuv = 30};
+  terms.desiredItemList.array = {{.id = kHood, .type = 36}};
+  mira.say(GroupNewSetting{{.category = 3, .title = "hoods", .maxnum = 2}, terms});
+  mira.hear();
+  const auto& bag = customer().part<ItemBag>();
+  ASSERT_GT(bag.findItemsByID(kHood).at(0)->slotnum, 0);
+  tap("search", "hoods", "agree", "ok", "trade", "agree");
+  frames(10);
+  mira.say(PI_GroupInfoNew);
+  mira.say(PI_GroupTradeFinalDecide, GroupTradePacket{room().about.groupuuid});
+  mira.hear();
+  EXPECT_TRUE(says("旅人の頭巾を1個渡しました。"));
+  EXPECT_TRUE(says("30"));
+  EXPECT_TRUE(until([&] { return bag.findItemsByID(kHood).empty(); }, 5));
 }
 
 /// The two change sides with it: who agreed to be paid would pay.
