@@ -42,16 +42,20 @@ VoicePacket voiceOf(const Person& who, const std::string& text) {
 }
 
 bool isNear(Person& one, Person& other) { return one.place.area == other.place.area; }
-bool isInParty(Person& one, Person& other) { return &leaderOf(one) == &leaderOf(other); }
 
 /// The speaker hears it, too.
-template <PacketIdToClient voice, bool (*hears)(Person&, Person&) = isNear>
+template <PacketIdToClient voice>
 void pass(Person& who, const ChatPacket& said) {
   for (const auto& other : who.world().people())
-    if (other.get() == &who || hears(who, *other)) other->send(voice, voiceOf(who, said.message));
+    if (isNear(who, *other)) other->send(voice, voiceOf(who, said.message));
 }
 const auto shouting = answers<pass<PI_VoiceShout>>(PI_ChatShout);
-const auto planning = answers<pass<PI_VoiceParty, isInParty>>(PI_ChatParty);
+
+void speakToParty(Person& who, const ChatPacket& said) {
+  for (const auto& other : wholePartyOf(who))
+    other->send(PI_VoiceParty, voiceOf(who, said.message));
+}
+const auto planning = answers<speakToParty>(PI_ChatParty);
 
 void speakToGuild(Person& who, const ChatPacket& said) {
   if (const auto* guild = guildOf(who))

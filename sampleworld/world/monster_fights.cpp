@@ -202,10 +202,18 @@ void mark(GameServer& world, Monster& monster, const Person& foe) {
 /// It has lost its foe: nobody has claimed it any more, and it is well again.
 void giveUp(GameServer& world, Monster& monster) {
   monster.foe = 0;
+  monster.strikers.clear();
   monster.hp = breedOf(monster).maxHp;
   if (monster.claimedBy) rename(world, monster, 0);
   tellHp(world, monster);
   walk(world, monster, monster.home, 2);
+}
+
+/// The last one has fallen, or gone, and so may have whose it was.
+void turnTo(GameServer& world, Monster& monster, int32 striker) {
+  monster.foe = striker;
+  if (!mayFight(*world.find(striker), monster)) rename(world, monster, striker);
+  tellHp(world, monster);
 }
 
 /// Mice and rams go for whoever comes near.
@@ -323,6 +331,7 @@ void wound(Person& who, Monster& monster, int32 damage) {
   auto& world = who.world();
   if (monster.isDead() || !mayFight(who, monster)) return;
   monster.hp -= damage;
+  monster.strikers.insert(who.uuid());
   if (monster.hp <= 0) return die(world, monster);
   tellHp(world, monster);
   if (monster.kind == Kind::Pebble && !monster.blastAt && monster.hp < breedOf(monster).maxHp / 3)
@@ -336,11 +345,18 @@ void fight(GameServer& world, Monster& monster) {
   const double now = world.time();
   if (monster.blastAt && now >= monster.blastAt) return blast(world, monster);
   if (!monster.foe) return lookForFoe(world, monster);
-  const auto foe = world.find(monster.foe);
   const Spot at = monster.at(now);
-  const double far = std::hypot(at.x - monster.home.x, at.z - monster.home.z);
-  if (!foe || !isThere(*foe, monster) || far > kFarthest || distance(at, *foe) > kFarthest)
+  if (std::hypot(at.x - monster.home.x, at.z - monster.home.z) > kFarthest)
     return giveUp(world, monster);
+  const auto isInReach = [&](int32 uuid) {
+    const auto who = world.find(uuid);
+    return who && isThere(*who, monster) && distance(at, *who) <= kFarthest;
+  };
+  if (!isInReach(monster.foe)) {
+    const auto next = std::ranges::find_if(monster.strikers, isInReach);
+    return next == monster.strikers.end() ? giveUp(world, monster) : turnTo(world, monster, *next);
+  }
+  const auto foe = world.find(monster.foe);
   const double away = distance(at, *foe), reach = styleOf(monster).reach;
   if (monster.kind == Kind::Giant && now >= monster.nextMark) return mark(world, monster, *foe);
   if (away <= reach) {

@@ -118,6 +118,7 @@ void comeBack(GameServer& world, Monster& monster) {
   monster.way = {monster.home, monster.home};
   monster.hp = breedOf(monster).maxHp;
   monster.foe = 0;
+  monster.strikers.clear();
   monster.backAt = monster.blastAt = 0;
   monster.isRaging = false;
   rename(world, monster, 0);

@@ -4,6 +4,8 @@
 //   when they are nearly dead; among the ruins a giant marks the ground before it strikes; and a
 //   ram guards what burns at the end of the maze.
 #pragma once
+#include <set>
+
 #include "net/packets/monster.h"
 #include "sampleworld/contents/monsters.h"
 #include "sampleworld/world/person.h"
@@ -16,9 +18,10 @@ struct Monster {
   int32 area = 0;      // below 0 it is a party's own
   int32 original = 0;  // the same, or what that is a copy of
   int32 hp = 0;
-  int32 claimedBy = 0;  // a character's uuid; 0 is nobody's
-  int32 foe = 0;        // whom it strikes; 0 is nobody
-  int32 before = 0;     // its last uuid: a client may still say that
+  int32 claimedBy = 0;       // a character's uuid; 0 is nobody's
+  int32 foe = 0;             // whom it strikes; 0 is nobody
+  std::set<int32> strikers;  // who has hurt it
+  int32 before = 0;          // its last uuid: a client may still say that
 
   struct Spot {
     double x = 0, z = 0;

@@ -221,11 +221,15 @@ void gather(Person& leader, const std::vector<std::string>& names) {
     }
 }
 
-std::vector<Person*> partyOf(Person& who) {
+std::vector<std::shared_ptr<Person>> wholePartyOf(Person& who) {
   const auto band = bandOf(who);
+  return membersOf(band ? *band : Band{who.uuid()}, who.world());
+}
+
+std::vector<Person*> partyOf(Person& who) {
   std::vector<Person*> here;
-  for (int32 uuid : band ? *band : Band{who.uuid()})
-    if (const auto member = who.world().find(uuid)) here.push_back(member.get());
+  for (const auto& member : wholePartyOf(who))
+    if (who.world().find(member->uuid())) here.push_back(member.get());
   return here;
 }
 

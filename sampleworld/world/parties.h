@@ -17,6 +17,8 @@ bool joinParty(Person& who, Person& leader);
 
 /// All of the party who are in this world, or whoever is alone.
 std::vector<Person*> partyOf(Person& who);
+/// The same, in whatever world.
+std::vector<std::shared_ptr<Person>> wholePartyOf(Person& who);
 Person& leaderOf(Person& who);
 
 /// Who lives here and wants to be left alone.

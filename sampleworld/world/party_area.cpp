@@ -14,18 +14,24 @@ namespace {
 constexpr int32 kWayOut = 700001;
 constexpr double kLength = 600;
 
-/// Kept with the party's leader, whose uuid tells one from another.
+/// Kept with the party's leader.
 struct OwnArea {
   int32 original = 0;  // 0: none was made
   double begin = 0;
+  int32 number = 0;  // below 0, and no other's
+};
+struct OwnAreas {
+  int32 last = 0;
 };
 OwnArea& areaOf(Person& who) { return leaderOf(who).part<OwnArea>(); }
 double ageOf(Person& who) { return who.world().time() - areaOf(who).begin; }
 bool isOpen(Person& who) { return areaOf(who).original != 0 && ageOf(who) < kLength; }
 
-/// What the area is a copy of, for who is inside: the party may end meanwhile.
+/// What who is inside knows of the area: the party may end meanwhile.
 struct Inside {
-  int32 original = 0;
+  int32 original = 0;  // what it is a copy of
+  int32 leader = 0;
+  double sentOutAt = 0;  // 0 is not yet
 };
 
 void tellPartyArea(Person& who) {
@@ -44,7 +50,7 @@ void makePartyArea(Person& who, const PartyOnlyAreaIDPacket& wish) {
   const bool may = &leaderOf(who) == &who && !isOpen(who) && wish.areaID == who.place.area;
   tellResult(who, PI_CreatePartyOnlyAreaRes, may ? 0 : 1);
   if (!may) return;
-  areaOf(who) = {wish.areaID, who.world().time()};
+  areaOf(who) = {wish.areaID, who.world().time(), --who.world().part<OwnAreas>().last};
   who.send(PartyOnlyAreaNoticePacket{PartyOnlyAreaNoticePacket::CREATE});
 }
 const auto areaMaking = answers<makePartyArea>(PI_CreatePartyOnlyArea);
@@ -78,12 +84,32 @@ void changePartyArea(Person& who, const ChangePartyOnlyAreaPacket& wish) {
   if (wish.nextarea != kOwnArea || !isOpen(who))
     return who.send(PI_ChangeAreaAddPosition,
                     ChangeAreaPacketResAddPosition{{{ChangeAreaPacketRes::FAILED}}});
-  const int32 original = areaOf(who).original;
-  const Place from = isInside || who.place.area == original ? who.place : kArrival;
-  who.part<Inside>().original = original;
-  moveInto(who, {-leaderOf(who).uuid(), from.x, from.z});
+  const auto& own = areaOf(who);
+  const Place from = isInside || who.place.area == own.original ? who.place : kArrival;
+  who.part<Inside>() = {own.original, leaderOf(who).uuid()};
+  moveInto(who, {own.number, from.x, from.z});
 }
 const auto partyAreaChanging = answers<changePartyArea>(PI_ChangePartyOnlyArea);
+
+/// It ends with its time, and for who is in that party no more. A client on its way elsewhere may
+/// miss the call.
+void sendOut(GameServer& world) {
+  constexpr double kAgain = 10;
+  using enum PartyOnlyAreaNoticePacket::NOTICE_TYPE;
+  for (const auto& who : world.people()) {
+    if (!who->isPlayed() || who->place.area >= 0) continue;
+    const bool isOwn = who->place.area == areaOf(*who).number;
+    auto& [original, leader, sentOutAt] = who->part<Inside>();
+    if ((isOwn && isOpen(*who)) || (sentOutAt && world.time() < sentOutAt + kAgain)) continue;
+    const auto notice = isOwn                             ? TIME_DISABLE
+                        : leader == leaderOf(*who).uuid() ? OVER_WRITE_DISABLE
+                                                          : KICK;
+    if (!std::exchange(sentOutAt, world.time()))
+      who->send(PartyOnlyAreaNoticePacket{int16(notice)});
+    who->send(PI_ForceChangeArea, ChangeAreaPacketResAddPosition{{{0}, kWayOut}});
+  }
+}
+const auto sendingOut = every<sendOut>(1);
 
 /// Nobody comes back into one that may have ended.
 void leavePartyArea(Person& who) { who.place = placeOutside(who); }

@@ -21,6 +21,7 @@
 #include "sampleworld/world/bag.h"
 #include "sampleworld/world/friends.h"
 #include "sampleworld/world/growth.h"
+#include "sampleworld/world/monsters.h"
 #include "sampleworld/world/stalls.h"
 #include "sampleworld/world/status.h"
 #include "sampleworld/world/trades.h"
@@ -435,6 +436,91 @@ TEST_F(PartyRules, showAtOnceWhoIsCutOffInTheirOwnArea) {
   const auto gone = tobin->heard<PlayerUuidPacket>(PI_PlayerExit);
   ASSERT_TRUE(gone);
   EXPECT_EQ(gone->playeruuid, kMira);
+}
+
+TEST_F(PartyRules, speakToWhoIsOnAnIsland) {
+  leave(mira, kMira);
+  sample::GameServer islands("Willow island", *characters);
+  islands.pass(1);
+  mira.emplace(islands, kMira);
+  mira->hear();
+  for (const auto& [from, to] : {std::pair(&tobin, &mira), std::pair(&mira, &tobin)}) {
+    (*from)->say(PI_ChatParty, ChatPacket{"there?"});
+    (*from)->hear();
+    EXPECT_TRUE((*to)->heard<VoicePacket>(PI_VoiceParty));
+  }
+  mira.reset();
+}
+
+/// It doesn't get well again while the party fights on.
+TEST_F(PartyRules, fightOnWhenOneOfThemFalls) {
+  constexpr int32 kMeadow = 260;
+  for (auto* who : {&*mira, &*tobin}) who->say(ChangeAreaPacket{kMeadow, 112 * 256, 132 * 256});
+  mira->hear(), tobin->hear();
+  const auto giant = [&](auto look) {
+    willow->change([&](sample::GameServer& world) {
+      for (auto& monster : sample::monstersOf(world))
+        if (monster.area == kMeadow && monster.kind == sample::Kind::Giant) look(monster);
+    });
+  };
+  int32 uuid = 0, hp = 0, foe = 0;
+  const auto see = [&] {
+    giant([&](sample::Monster& one) { uuid = one.uuid, hp = one.hp, foe = one.foe; });
+  };
+  for (auto* who : {&*mira, &*tobin}) {
+    see();
+    who->say(MonsterToAttackPacket{uuid, 1});
+    who->hear();
+  }
+  see();
+  EXPECT_EQ(foe, kMira);
+  const int32 left = hp;
+  const auto fall = [&](const char* name) {
+    willow->tell(name, [](sample::Person& who) { who.condition |= PacketUuidPosition::Dead; });
+    willow->pass(willow->time() + .5);
+    see();
+  };
+  fall("Mira");
+  EXPECT_EQ(foe, kTobin);
+  EXPECT_EQ(hp, left);
+  fall("Tobin");
+  EXPECT_EQ(foe, 0);
+  EXPECT_GT(hp, left) << "nobody fights it any more";
+}
+
+/// To their own area they come together, and none stays longer than it is theirs.
+TEST_F(PartyRules, leaveTheirOwnAreaInTime) {
+  constexpr int32 kMeadow = 260, kOwnArea = 700000, kWayOut = 700001;
+  using enum PartyOnlyAreaNoticePacket::NOTICE_TYPE;
+  const auto isSentOut = [&](Visitor& who, int16 notice) {
+    willow->pass(willow->time() + 1);
+    bool isTold = false, isSent = false;
+    for (const auto& [id, payload] : who.hear()) {
+      if (id == PI_PartyOnlyAreaNotice)
+        isTold |= Wire<PartyOnlyAreaNoticePacket>::read(payload).noticeType == notice;
+      if (id == PI_ForceChangeArea)
+        isSent |= Wire<ChangeAreaPacketResAddPosition>::read(payload).result.nextarea == kWayOut;
+    }
+    EXPECT_EQ(isTold, isSent);
+    return isSent;
+  };
+  for (auto* who : {&*mira, &*tobin}) {
+    who->say(ChangeAreaPacket{kMeadow, 59 * 256, 130 * 256});
+    if (who == &*mira) who->say(PI_CreatePartyOnlyArea, PartyOnlyAreaIDPacket{kMeadow});
+    who->say(ChangePartyOnlyAreaPacket{kOwnArea});
+    who->hear();
+  }
+  EXPECT_FALSE(isSentOut(*tobin, KICK));
+  tobin->say(PI_PartyRemove);
+  tobin->hear();
+  EXPECT_TRUE(isSentOut(*tobin, KICK));
+  EXPECT_FALSE(isSentOut(*mira, TIME_DISABLE)) << "she made it";
+  willow->pass(willow->time() + 600);
+  EXPECT_TRUE(isSentOut(*mira, TIME_DISABLE));
+  mira->say(ChangePartyOnlyAreaPacket{kWayOut});
+  mira->hear();
+  EXPECT_FALSE(isSentOut(*mira, TIME_DISABLE));
+  EXPECT_EQ(look(kMira, [](auto& who) { return who.place.area; }), kMeadow);
 }
 
 // ---- Friends in two worlds
