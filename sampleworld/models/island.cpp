@@ -28,7 +28,7 @@ Entries island(int side, int number, int seed) {
     else
       land.put(at, turn, .8f, [i](Builder& builder) { addRock(builder, i); }, .8f);
   }
-  auto files = land.files();
+  auto files = land.files({-.5f, 0, -.5f});  // the game draws islands half a cell aside
   const auto name = [&](const char* what, const char* end) {
     return fmt::format("pack_1/{}_{}{}", what, number, end);
   };

@@ -121,9 +121,10 @@ void Land::pond(Vector2 center, float radius, float level) {
 
 void Land::surround(float level) {
   constexpr float kDry = .5f;  // above the water; nobody gets wet feet
-  // A flat beach ends where one can't go on: on a slope who stands at its edge would float.
-  constexpr float kBeach = kDry + .04f, kSlope = 3, kWide = 1.5f, kDrop = 3;
-  const float middle = float(_size) / 2, shore = middle - 7;
+  // A flat beach ends where one can't go on: on a slope who stands at its edge would float. It is
+  // wider than the two units between the points that have a height.
+  constexpr float kBeach = kDry + .04f, kSlope = 3, kWide = 3, kDrop = 3;
+  const float middle = float(_size) / 2, shore = middle - 8.5f;
   _heights.around({middle, middle}, float(_size) * 2, [&](float& value, Vector2 place) {
     const float out = length(place - Vector2{middle, middle}) - shore;
     value = std::lerp(value, level + kBeach, soft(out / kSlope));
