@@ -16,7 +16,7 @@ namespace {
 
 const auto placedIcons = inScenes<ShortCutIconResourceManager>("Game", "Island", "IslandConnect");
 
-constexpr const char *kAnyItem = "08", *kBlow = "40", *kTurnBack = "kiri4";
+constexpr const char *kAnyItem = "08", *kBlow = "40", *kTurnBack = "kiri4", *kRod = "fishing_rod";
 
 constexpr std::pair<int32, const char*> kEquipment[] = {
     {ItemDB::TYPE_SWORD, "111"},   {ItemDB::TYPE_WAND, "112"},    {ItemDB::TYPE_BOW, "113"},
@@ -45,8 +45,10 @@ std::shared_ptr<Sprite> skillIcon(int32 skill) {
 
 std::shared_ptr<Sprite> itemIcon(const ItemDB& item) {
   const auto known = ShortCutIconResourceManager::Instance();
-  const bool hasOwn = item.type == ItemDB::TYPE_HEAL || item.type == ItemDB::TYPE_GOODS ||
-                      item.type == ItemDB::TYPE_TROVE;
+  constexpr int32 kWithOwn[] = {ItemDB::TYPE_HEAL, ItemDB::TYPE_GOODS, ItemDB::TYPE_TROVE,
+                                ItemDB::TYPE_ISLAND_THING};
+  const bool hasOwn = std::ranges::count(kWithOwn, item.type);
+  if (item.type == ItemDB::TYPE_SWORD && item.flag & ItemDB::FLAG_FISHING) return icon(kRod);
   auto found = hasOwn && known ? known->GetItemIdIcon(item.id) : nullptr;
   const auto* display = ItemDisplayType::findByItem(item);
   if (!found && display) found = icon(display->icon);
