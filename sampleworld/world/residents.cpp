@@ -18,6 +18,7 @@ constexpr double kRest = 8;     // seconds at each end of a way
 constexpr int16 kWave = 3;
 
 enum class Does { Walk, Sit, Wave };
+enum Gender : int16 { Man, Woman };
 
 struct Stand {
   double x, z;
@@ -25,30 +26,43 @@ struct Stand {
 
 struct Resident {
   const char* name;
+  Gender gender;
   Does does;
   Stand from, to;
 };
 constexpr Resident kVillagers[] = {
-    {"Ada", Does::Walk, {80, 24}, {68, 33}},      {"Bruno", Does::Walk, {82, 20}, {82, 6}},
-    {"Cleo", Does::Walk, {76, 26}, {60, 42}},     {"ハル~Haru", Does::Walk, {85, 3}, {91, 4}},
-    {"Dina", Does::Sit, {78, 28}, {72, 31}},      {"Emil", Does::Sit, {83, 23}, {83, 14}},
-    {"ナナ~Nana", Does::Sit, {59, 45}, {55, 52}}, {"Fritz", Does::Wave, {77, 23}, {77, 23}},
-    {"Greta", Does::Wave, {81, 29}, {81, 29}},    {"Hugo", Does::Walk, {54, 54}, {54, 64}},
-    {"Ines", Does::Walk, {63, 52}, {74, 57}},     {"Juri", Does::Sit, {84, 27}, {75, 29}},
+    {"Ada", Woman, Does::Walk, {80, 24}, {68, 33}},
+    {"Bruno", Man, Does::Walk, {82, 20}, {82, 6}},
+    {"Cleo", Woman, Does::Walk, {76, 26}, {60, 42}},
+    {"ハル~Haru", Man, Does::Walk, {85, 3}, {91, 4}},
+    {"Dina", Woman, Does::Sit, {78, 28}, {72, 31}},
+    {"Emil", Man, Does::Sit, {83, 23}, {83, 14}},
+    {"ナナ~Nana", Woman, Does::Sit, {59, 45}, {55, 52}},
+    {"Fritz", Man, Does::Wave, {77, 23}, {77, 23}},
+    {"Greta", Woman, Does::Wave, {81, 29}, {81, 29}},
+    {"Hugo", Man, Does::Walk, {54, 54}, {54, 64}},
+    {"Ines", Woman, Does::Walk, {63, 52}, {74, 57}},
+    {"Juri", Woman, Does::Sit, {84, 27}, {75, 29}},
 };
 constexpr Resident kTravellers[] = {
-    {"Kaya", Does::Walk, {52, 135}, {48, 124}},     {"Levi", Does::Walk, {46, 138}, {55, 150}},
-    {"Mona", Does::Walk, {49, 120}, {55, 104}},     {"ソラ~Sora", Does::Walk, {54, 112}, {74, 119}},
-    {"Nils", Does::Sit, {48, 132}, {47, 141}},      {"Olga", Does::Sit, {55, 133}, {53, 126}},
-    {"ユキ~Yuki", Does::Sit, {52, 146}, {52, 156}}, {"Pavel", Does::Wave, {43, 139}, {43, 139}},
-    {"Rosa", Does::Wave, {58, 143}, {58, 143}},     {"Sven", Does::Walk, {76, 120}, {104, 128}},
-    {"Tilda", Does::Walk, {56, 100}, {47, 82}},     {"Uwe", Does::Sit, {50, 128}, {57, 130}},
+    {"Kaya", Woman, Does::Walk, {52, 135}, {48, 124}},
+    {"Levi", Man, Does::Walk, {46, 138}, {55, 150}},
+    {"Mona", Woman, Does::Walk, {49, 120}, {55, 104}},
+    {"ソラ~Sora", Woman, Does::Walk, {54, 112}, {74, 119}},
+    {"Nils", Man, Does::Sit, {48, 132}, {47, 141}},
+    {"Olga", Woman, Does::Sit, {55, 133}, {53, 126}},
+    {"ユキ~Yuki", Woman, Does::Sit, {52, 146}, {52, 156}},
+    {"Pavel", Man, Does::Wave, {43, 139}, {43, 139}},
+    {"Rosa", Woman, Does::Wave, {58, 143}, {58, 143}},
+    {"Sven", Man, Does::Walk, {76, 120}, {104, 128}},
+    {"Tilda", Woman, Does::Walk, {56, 100}, {47, 82}},
+    {"Uwe", Man, Does::Sit, {50, 128}, {57, 130}},
 };
 
 constexpr Resident kGuests[] = {
-    {"Vera", Does::Walk, {29, 33}, {37, 36}},
-    {"Wim", Does::Sit, {35, 30}, {28, 37}},
-    {"Yara", Does::Wave, {33, 36}, {33, 36}},
+    {"Vera", Woman, Does::Walk, {29, 33}, {37, 36}},
+    {"Wim", Man, Does::Sit, {35, 30}, {28, 37}},
+    {"Yara", Woman, Does::Wave, {33, 36}, {33, 36}},
 };
 
 /// What a person of this world lives by.
@@ -64,28 +78,29 @@ struct Extra {
 };
 using Crowd = std::deque<Extra>;  // they stay where they are
 
-PersonaFigure looksOf(const char* name, int number, int32 uuid) {
+PersonaFigure looksOf(const char* name, Gender gender, int number, int32 uuid) {
   constexpr int32 kWeapons[] = {4001, 5001, 6001}, kHats[] = {3001, 3101, 3102};
   return {.uuid = uuid,
           .name = spoken(name),
           .equip = {kWeapons[number % 3], 1001 + number / 2 % 3, kHats[number / 3 % 3], 0},
           .hairType = int16(1 + number % 4),
           .hairColor = int16(1 + number * 5 % 4),
-          .gender = int16(number % 2),
+          .gender = gender,
           .faceType = int16(number % 3),
           .level = int16(3 + number * 7 % 40)};
 }
 
 void settleAll(GameServer& world, std::span<const Resident> people, int32 area, int32 firstUuid) {
   for (int number = 0; auto& habits : people) {
-    auto& who = world.settle(looksOf(habits.name, number, firstUuid + number), {area});
+    auto& who =
+        world.settle(looksOf(habits.name, habits.gender, number, firstUuid + number), {area});
     who.part<Life>() = {&habits, number};
     if (++number == int(people.size())) callWolf(who);
   }
 }
 
 void live(Person& who, const Life& life, double time) {
-  const auto& [name, does, from, to] = *life.habits;
+  const auto& [name, gender, does, from, to] = *life.habits;
   const double way = std::hypot(to.x - from.x, to.z - from.z) / kSpeed, round = 2 * (way + kRest);
   const double now = std::fmod(time + life.number * 3.7, round);  // not all at once
   const double there = std::clamp(now / std::max(way, 1e-3), 0.0, 1.0),
@@ -96,8 +111,8 @@ void live(Person& who, const Life& life, double time) {
   const int32 before =
       std::exchange(who.condition, does == Does::Sit && rests ? int32(PacketUuidPosition::Sit) : 0);
   if (before == who.condition) return;
-  constexpr int16 kSitDown[] = {14, 17}, kStandUp[] = {16, 19};  // men, women
-  showEmotion(who, (who.condition ? kSitDown : kStandUp)[who.figure.gender]);
+  constexpr int16 kSitDown[] = {14, 17}, kStandUp[] = {16, 19};
+  showEmotion(who, (who.condition ? kSitDown : kStandUp)[gender]);
 }
 
 void wave(GameServer& world) {
@@ -136,10 +151,7 @@ void moveResidents(GameServer& world) {
   }
 }
 
-bool plays(const Person& who) {
-  constexpr int32 kTraveller = 2011;
-  return who.isPlayed() || (who.uuid() > 2000 && who.uuid() != kTraveller);
-}
+bool plays(const Person& who) { return who.isPlayed() || who.isResident; }
 
 int8 presenceOf(const Person& who, const Person& reader) {
   using enum OnlineStatusPacketRes::eOnline;
@@ -157,9 +169,10 @@ void addCrowd(GameServer& world, int count) {
       return Stand{std::lerp(way.from.x, way.to.x, part), std::lerp(way.from.z, way.to.z, part)};
     };
     auto& guest = crowd.emplace_back(fmt::format("Guest {}", number + 1));
-    guest.habits = {guest.name.c_str(), number % 5 ? Does::Walk : Does::Sit, onWay(number),
-                    onWay(number + 7)};
-    auto& who = world.settle(looksOf(guest.name.c_str(), number, kFirst + number), {kVillage});
+    guest.habits = {guest.name.c_str(), Gender(number % 2), number % 5 ? Does::Walk : Does::Sit,
+                    onWay(number), onWay(number + 7)};
+    auto& who = world.settle(
+        looksOf(guest.name.c_str(), guest.habits.gender, number, kFirst + number), {kVillage});
     who.part<Life>() = {&guest.habits, number + 3};  // always seen
   }
 }
