@@ -22,11 +22,13 @@ const auto eventsGreeting = whenEntering<greetWithEvents>(80);
 
 const auto address = settingLines(SettingsFile::Game, "loginBonusPageURL={site}/daily?day");
 const auto daily = page(
-    "/daily", {
-                  {{"ログインボーナス", "今日も来てくれて、ありがとう。スタンプを一つどうぞ。"},
-                   {"Daily gift", "Good to see you. Here is a stamp for your card."},
-                   {"ของขวัญประจำวัน", "ยินดีที่ได้พบกันอีก รับแสตมป์ไปหนึ่งดวงนะ"}},
-              });
+    "/daily",
+    {
+        {{"ログインボーナス",
+          "今日も来てくれて、ありがとう。スタンプは一日ひとつ。五つたまると、贈り物がとどきます。"},
+         {"Daily gift", "Good to see you. Each day brings a stamp, and five bring a gift."},
+         {"ของขวัญประจำวัน", "ยินดีที่ได้พบกันอีก รับแสตมป์ได้วันละหนึ่งดวง ครบห้าดวงมีของขวัญ"}},
+    });
 
 }  // namespace
 

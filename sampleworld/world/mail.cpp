@@ -75,7 +75,6 @@ MailBox& boxOf(Person& who) {
   deliver(who, ofServer);
   deliver(who, withItem(0, "", DAILY_GIFT, herbs));
   deliver(who, {{.fromavataruuid = kDina, .name = "Dina", .type = int8(FRIEND), .unread = 1}});
-  deliver(who, {{.fromavataruuid = kAda, .name = "Ada", .type = int8(PARTY), .unread = 1}});
   auto gift = withItem(kCleo, "Cleo", GIFT, herbs);
   gift.title.title = spoken("森のおみやげ~From the wood"),
   gift.body = spoken("たくさん摘めたので、少しどうぞ。~I picked plenty. These are for you.");
@@ -109,13 +108,17 @@ void tellGift(Person& who, const PrimalKeyPacket& key) {
 }
 const auto lookingAtGift = answers<tellGift>(PI_MailItemInfo);
 
-/// False when there is no room for it.
-bool post(Person& to, Letter letter) {
-  if (boxOf(to).letters.size() >= MailBox::kMost) return false;
+void deliverNow(Person& to, Letter letter) {
   letter.title.unread = std::max(letter.title.unread, int8(1));
   deliver(to, std::move(letter));
   to.part<MailNews>().isUntold = !to.isPlayed();
   to.send(PI_MailNewRecieve, ZeroPacket{});
+}
+
+/// False when there is no room for it.
+bool post(Person& to, Letter letter) {
+  if (boxOf(to).letters.size() >= MailBox::kMost) return false;
+  deliverNow(to, std::move(letter));
   return true;
 }
 
@@ -166,17 +169,17 @@ bool isInvitation(const Letter& letter) {
   return letter.title.type >= int8(PARTY) && letter.title.type <= int8(FRIEND);
 }
 
-/// Who lives here is patient.
-bool isTooLate(const Letter& letter, const Person& from) {
+/// As the letter says.
+bool isTooLate(const Letter& letter) {
   constexpr time_t kMinute = 60, kDay = 24 * 60 * kMinute;
   const time_t patience = letter.title.type == int8(PARTY) ? 3 * kMinute : kDay;
-  return !from.isResident && letter.title.sendtime < timeText(std::time(nullptr) - patience);
+  return letter.title.sendtime < timeText(std::time(nullptr) - patience);
 }
 
 int acceptInvitation(Person& who, const Letter& letter) {
   const auto from = who.world().findAnywhere(letter.title.fromavataruuid);
   if (!from) return MailError::ERR_Invite_Lost;
-  if (isTooLate(letter, *from)) return MailError::ERR_Expired;
+  if (isTooLate(letter)) return MailError::ERR_Expired;
   if (letter.title.type == int8(FRIEND)) return befriend(who, *from), MailError::ERR_Success;
   if (letter.title.type == int8(PARTY)) {
     if (!who.world().find(from->uuid())) return MailError::ERR_Invite_Lost;
@@ -255,6 +258,11 @@ int postpone(Person& who, const Person& inviter, MailType invitation, const std:
                                     .title = title,
                                     .type = int8(invitation)}});
   return isPosted ? MailError::ERR_Success : MailError::ERR_MailboxFull;
+}
+
+void mailGift(Person& who, const ItemPacket& gift) {
+  boxOf(who);  // with what everybody begins with
+  deliverNow(who, withItem(0, "", DAILY_GIFT, gift));
 }
 
 }  // namespace morva::sample

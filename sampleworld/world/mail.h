@@ -1,5 +1,6 @@
 // Letters that wait for whoever wasn't there, or wanted to think.
 #pragma once
+#include "net/packets/item.h"
 #include "sampleworld/world/person.h"
 
 namespace morva::sample {
@@ -36,5 +37,7 @@ struct MailError {
 /// The invitation becomes a letter to whoever answers it later. A guild's bears its name as title.
 int postpone(Person& who, const Person& inviter, MailType invitation,
              const std::string& title = "");
+/// The world's own, which finds a place in any box.
+void mailGift(Person& who, const ItemPacket& gift);
 
 }  // namespace morva::sample

@@ -202,6 +202,7 @@ bool joinParty(Person& who, Person& leader) {
   band->push_back(who.uuid());
   bandOf(who) = band;
   tellBand(*band, leader.world());
+  tellNote(who, spoken("パーティに入りました。~You joined the party."));
   return true;
 }
 

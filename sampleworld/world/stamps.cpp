@@ -2,7 +2,9 @@
 #include <chrono>
 
 #include "net/packets/bonus.h"
+#include "sampleworld/world/bag.h"
 #include "sampleworld/world/game_server.h"
+#include "sampleworld/world/mail.h"
 #include "sampleworld/world/memory.h"
 #include "sampleworld/world/orders.h"
 
@@ -10,6 +12,7 @@ namespace morva::sample {
 namespace {
 
 constexpr int16 kFull = 5;
+constexpr int32 kBluePotion = 9002;
 
 struct StampCard {
   int16 level = 0, stamps = 0;
@@ -33,6 +36,7 @@ void tellStamps(Person& who) {
     if (card.stamps == kFull) card.stamps = 0, ++card.level;
     ++card.stamps;
     card.day = day;
+    if (card.stamps == kFull) mailGift(who, newItem(kBluePotion, 10));
   }
   who.send(StampSeat{.cardlevel = card.level, .stampnum = card.stamps, .stampflag = isNew});
 }

@@ -1,5 +1,7 @@
 // What the world announces to somebody who plays.
 #include "net/packets/bonus.h"
+#include "net/packets/mail.h"
+#include "net/requests/mail.h"
 #include "presentation/script/stamp_card.h"
 #include "state/account_ban.h"
 #include "state/bonus.h"
@@ -37,6 +39,23 @@ TEST_F(Announcements, showTheDaysStamp) {
   tap("閉じる");
   EXPECT_TRUE(until([] { return StampManager::state().isOver; }, 2));
   EXPECT_TRUE(until([] { return logs("1個"); }, 3));
+}
+
+TEST_F(Announcements, mailTheRewardOfAFullCard) {
+  constexpr int32 kStamps = 5;
+  constexpr int8 kDailyGift = 12;
+  enter("Tobin");
+  const auto gifts = [&] {
+    const auto mails = result(RequestMailTitleList({}));
+    return std::ranges::count(mails->array, kDailyGift, &TitlePacket::type);
+  };
+  const auto before = gifts();
+  while (customer().part<StampCard>().card.stampnum < kStamps) {
+    EXPECT_EQ(gifts(), before);
+    world.obey("day");
+    frames(5);
+  }
+  EXPECT_EQ(gifts(), before + 1);
 }
 
 /// The server counts it, and tells of it no second time.
