@@ -2,6 +2,7 @@
 
 #include "net/packets/account.h"
 #include "net/packets/friend.h"
+#include "net/packets/guild_shop.h"
 #include "sampleworld/contents/contents.h"
 #include "sampleworld/world/areas.h"
 #include "sampleworld/world/bag.h"
@@ -12,6 +13,7 @@
 #include "sampleworld/world/orders.h"
 #include "sampleworld/world/parties.h"
 #include "sampleworld/world/residents.h"
+#include "sampleworld/world/status.h"
 
 namespace morva::sample {
 namespace {
@@ -109,6 +111,7 @@ void tellGuild(Person& who) {
   who.send(guild->portal);
   who.send(PI_GuildRenameData, GuildRenamePacket{.guilduuid = guild->about.guilduuid,
                                                  .guildRenameColor = guild->nameColor});
+  tellGuildPoints(who);
   tellGuildQuests(who);
 }
 void greetGuild(Person& who) {
@@ -279,6 +282,10 @@ Guild* guildOf(GameServer& world, int32 uuid) {
   for (auto* guild : allGuilds(world))
     if (guild->find(uuid)) return guild;
   return nullptr;
+}
+
+void tellGuildPoints(Person& who) {
+  who.send(PI_PrivateGuildPoint, PacketInt{guildOf(who) ? who.part<Purse>().guildPoints : 0});
 }
 
 bool isNameTaken(GameServer& world, const std::string& name) {

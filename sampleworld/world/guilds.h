@@ -42,6 +42,8 @@ inline Guild* guildOf(Person& who) { return guildOf(who.world(), who.uuid()); }
 Guild* guildFor(Person& who, PacketIdToClient question, int8 rank);
 bool isNameTaken(GameServer& world, const std::string& name);
 void tellHome(Person& who, const Guild& guild);
+/// They are worth nothing without one.
+void tellGuildPoints(Person& who);
 void setRank(GameServer& world, Guild& guild, Guild::Member& member, int8 rank);
 /// False for whoever is in one, and when it is full.
 bool mayJoinGuild(GameServer& world, const Person& who, const Guild& guild);

@@ -4,6 +4,7 @@
 #include "sampleworld/contents/contents.h"
 #include "sampleworld/world/bag.h"
 #include "sampleworld/world/game_server.h"
+#include "sampleworld/world/guilds.h"
 #include "sampleworld/world/status.h"
 
 namespace morva::sample {
@@ -70,15 +71,10 @@ const auto buying = answers<buyFrom>();
 
 // ---- The guild's shop
 
-void tellPoints(Person& who) {
-  who.send(PI_PrivateGuildPoint, PacketInt{who.part<Purse>().guildPoints});
-}
-const auto points = whenEntering<tellPoints>(76);
-
 void sellForPoints(Person& who, const Compressed<BuyGuildShopPacket>& wish) {
-  const bool isDone = buy(who, wish, who.part<Purse>().guildPoints, pointsOf);
+  const bool isDone = guildOf(who) && buy(who, wish, who.part<Purse>().guildPoints, pointsOf);
   tellResult(who, PI_BuyGuildShop, isDone ? 0 : 1);
-  tellPoints(who);
+  tellGuildPoints(who);
 }
 const auto sellingForPoints = answers<sellForPoints>(PI_BuyGuildShop);
 

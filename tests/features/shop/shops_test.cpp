@@ -2,6 +2,7 @@
 #include "net/packets/guild_shop.h"
 #include "net/packets/shop.h"
 #include "sampleworld/world/bag.h"
+#include "sampleworld/world/guilds.h"
 #include "sampleworld/world/status.h"
 #include "script/engine/script_manager.h"
 #include "script/ui/scroll_dialog.h"
@@ -129,6 +130,11 @@ TEST_F(Shops, refuse) {
 
 TEST_F(Shops, takeGuildPoints) {
   const int32 potions = held(kManaPotion);
+  ASSERT_EQ(customer().part<PrivateGuildPoint>().value, 0) << "without a guild";
+  world.willow.tell("Tobin", [](sample::Person& tobin) {
+    constexpr int32 kMira = 1001;
+    sample::joinGuild(tobin.world(), tobin, *sample::guildOf(tobin.world(), kMira));
+  });
   ask("61 133", "宿屋の主人", 1);
   press("魔法使いの帽子◇", "more");
   press("青いポーション", "most");
