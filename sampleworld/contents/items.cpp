@@ -11,6 +11,7 @@ const auto itemMaster = masterRows(
 2|ひかり苔~Glowing moss|2|0|12|0|0|0|0|1|0|0|64|暗がりでほのかに光る。~Shines faintly in the dark.|
 11|鉄鉱石~Iron ore|5|0|15|0|0|0|0|0|0|0|64|山から掘り出した石。~A stone dug out of the mountain.|
 12|鋼の塊~Lump of steel|5|0|60|0|0|0|0|0|0|0|64|鉄を鍛えたもの。~Iron that has been forged.|
+13|柳の枝~Willow branch|2|12|1|0|0|0|0|0|0|0|64|しなやかな枝。木工で使う。~It bends and doesn't break. For woodwork.|
 1001|旅人の服~Traveller's clothes|20|100|30|0|3|0|1|1|101|101|0|丈夫で動きやすい。~Sturdy, and easy to move in.|
 1002|狩人の服~Hunter's clothes|20|240|80|0|5|0|1|3|101|102|0|森になじむ色。~In the colours of the wood.|
 1003|学徒の服~Scholar's clothes|20|240|80|0|5|0|1|3|101|107|0|袖にインクの染みがある。~There is ink on a sleeve.|
@@ -28,7 +29,7 @@ const auto itemMaster = masterRows(
 8011|小さな抽出器~Small extractor|1|0|0|0|0|0|0|0|0|0|64|クリスタを一つ取り出す。~Takes out one crysta.|
 8012|大きな抽出器~Large extractor|1|0|0|0|0|0|0|0|0|0|64|クリスタをすべて取り出す。~Takes out all crystas.|
 8013|まもりの布~Guarding cloth|1|0|0|0|0|0|0|0|0|0|64|合成で質が下がらなくなる。~Quality never falls when refining.|
-8018|無色のしずく~Clear drop|1|0|0|0|0|0|0|0|0|0|64|▲の色を落とす。~Takes the colour off a ▲.|
+8018|無色のしずく~Clear drop|1|0|0|0|0|0|0|0|0|0|64|▲の色を変える。何色かは運しだい。~Gives a ▲ another colour: luck decides.|
 8019|赤のしずく~Red drop|1|0|0|0|0|0|0|0|0|0|64|▲を赤く染める。~Dyes a ▲ red.|
 8020|青のしずく~Blue drop|1|0|0|0|0|0|0|0|0|0|64|▲を青く染める。~Dyes a ▲ blue.|
 8021|緑のしずく~Green drop|1|0|0|0|0|0|0|0|0|0|64|▲を緑に染める。~Dyes a ▲ green.|
@@ -55,12 +56,12 @@ const auto itemMaster = masterRows(
 8313|祈りのろうそく~Prayer candle|1|400|0|0|0|0|0|0|0|0|64|神々に声が届き、信仰を選べる。~The gods hear you: choose one to serve.|
 9001|赤いポーション~Red potion|0|50|2|0|0|0|0|1|0|0|64|HPを回復する。~Restores HP.|
 9002|青いポーション~Blue potion|0|50|6|0|0|0|0|1|0|0|64|MPを回復する。~Restores MP.|
-9187|鍛冶の道具~Smith's tools|1|0|0|0|0|0|0|0|0|0|64|鍛冶で使う。~For forging.|
-9188|木工の道具~Carpenter's tools|1|0|0|0|0|0|0|0|0|0|64|木工で使う。~For woodwork.|
-9189|裁縫の道具~Tailor's tools|1|0|0|0|0|0|0|0|0|0|64|裁縫で使う。~For tailoring.|
-9190|彫金の道具~Engraver's tools|1|0|0|0|0|0|0|0|0|0|64|彫金で使う。~For engraving.|
-9191|錬金の道具~Alchemist's tools|1|0|0|0|0|0|0|0|0|0|64|錬金で使う。~For alchemy.|
-9192|料理の道具~Cook's tools|1|0|0|0|0|0|0|0|0|0|64|料理で使う。~For cooking.|
+9187|鍛冶の道具~Smith's tools|1|30|5|0|0|0|0|0|0|0|64|鍛冶で使う。~For forging.|
+9188|木工の道具~Carpenter's tools|1|30|5|0|0|0|0|0|0|0|64|木工で使う。~For woodwork.|
+9189|裁縫の道具~Tailor's tools|1|30|5|0|0|0|0|0|0|0|64|裁縫で使う。~For tailoring.|
+9190|彫金の道具~Engraver's tools|1|30|5|0|0|0|0|0|0|0|64|彫金で使う。~For engraving.|
+9191|錬金の道具~Alchemist's tools|1|30|5|0|0|0|0|0|0|0|64|錬金で使う。~For alchemy.|
+9192|料理の道具~Cook's tools|1|30|5|0|0|0|0|0|0|0|64|料理で使う。~For cooking.|
 9195|合成の道具~Refiner's tools|1|0|0|0|0|0|0|0|0|0|64|装備の合成で使う。~For refining equipment.|
 11682|ギルド改名チケット~Guild renaming ticket|1|0|0|0|0|0|0|0|0|0|64|ギルドの名前を一度だけ変えられる。~Changes the guild's name once.|
 210053|バッグ拡張券~Bag extension|10|0|0|0|0|0|0|0|0|0|64|バッグに五つ多く入るようになる。~Room for five more things in the bag.|
@@ -78,7 +79,7 @@ const auto iconList = archives<itemIcons>();
 const auto previews = archives<[](const Keys& keys) -> Archives {
   return {{"common.zip",
            {{"common/preview/preview_head.bin",
-             scrambled("210101,1,3\n8301,0,2\n8302,1,3\n8303,2,1", keys.scramble)}}}};
+             scrambled("210101,1,3\n8301,0,2\n8302,1,5\n8303,2,1", keys.scramble)}}}};
 }>();
 
 const auto box = settingLines(SettingsFile::Game,

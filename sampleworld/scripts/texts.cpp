@@ -11,7 +11,7 @@ namespace morva::sample {
 namespace {
 
 constexpr std::string_view kMeadowScripts = R"(
-shop "港の店~Harbour" 9001 5  9002 12  3101 0  4001 0  1 0  # price 0: the master's
+shop "港の店~Harbour" 9001 5  9002 12  3101 0  4001 0  1 0  9187 0  9188 0  9189 0  9190 0  9191 0  9192 0  13 0  # price 0: the master's
 
 field 200
 field 260                            # the meadow

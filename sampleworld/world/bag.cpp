@@ -97,7 +97,7 @@ bool restyle(Person& who, int32 item) {
     int16 PersonaFigure::* part;
     int16 look;
   } kStyles[] = {{8301, &PersonaFigure::hairType, 2},
-                 {8302, &PersonaFigure::hairColor, 3},
+                 {8302, &PersonaFigure::hairColor, 5},
                  {8303, &PersonaFigure::faceType, 1}};
   const auto* style = std::ranges::find(kStyles, item, [](auto& one) { return one.item; });
   if (style == std::end(kStyles)) return false;

@@ -20,6 +20,8 @@ const Recipe kRecipes[] = {
     {1, 4, 1, {{2, 2}}},
     {2, 2, 3102, {{2, 1}, {3101, 1}}},
     {3, 0, 0, {{11, 2}, {4001, 1}}},
+    {4, 1, 5001, {{13, 5}}},
+    {5, 5, 9001, {{1, 2}}},
 };
 
 constexpr uint8 kNoRecipe = 2, kNoMaterials = 3, kNoSpace = 4, kFailure = 9, kSuccess = 11,
@@ -35,14 +37,6 @@ ProductionAddExpPacket practise(Person& who, int32 craft) {
   value += kGain;
   tellStatus(who);
   return {uint8(craft + 1), uint8(kGain), uint8(value / 100)};
-}
-
-ItemPacket made(int32 id, int32 count) {
-  const bool isHerb = id == 1;
-  return {.id = id,
-          .slotnum = int16(isHerb ? count : 1),
-          .defence = int16(isHerb ? 0 : 2),
-          .flag = isHerb ? ItemPacket::STACKABLE : uint8(0)};
 }
 
 /// What so many of them are taken of, by its uuid: the stack, or pieces like the first one that
@@ -71,7 +65,7 @@ ProductionWithSlotStarPacketRes make(Person& who, const ProductionPacket& wish) 
     if (!item || item->id != id || sources(bag, *item, count * times).empty())
       return {{.ResultID = kNoMaterials}};
   }
-  const ItemPacket product = made(recipe->product, times);
+  const ItemPacket product = newItem(recipe->product, times);
   if (recipe->product && !bag.fits(product)) return {{.ResultID = kNoSpace}};
 
   const bool fails = ++who.part<Attempts>().count % kFifth == 0;
@@ -113,6 +107,8 @@ void produce(Person& who, const ProductionPacket& wish) {
     gainExperience(who, kEach * answer.productionRes.ProductionNum);
 }
 const auto producing = answers<produce>(PI_Production2);
+const auto producingNothing =
+    refuses(PI_Production2, ProductionWithSlotStarPacketRes{{.ResultID = kNoRecipe}});
 
 }  // namespace
 }  // namespace morva::sample
