@@ -3,12 +3,18 @@
 #include "net/packets/area.h"
 #include "net/packets/guild_home.h"
 #include "sampleworld/world/game_server.h"
+#include "sampleworld/world/memory.h"
 #include "sampleworld/world/monsters.h"
 #include "sampleworld/world/neighbours.h"
 #include "sampleworld/world/orders.h"
 
 namespace morva::sample {
 namespace {
+
+struct LastTown {
+  int32 area = kMeadow;
+};
+const auto rememberedTown = remembers<LastTown>("town");
 
 /// The character stands where it stood when its player left. New ones are shown the way by their
 /// client.
@@ -24,6 +30,8 @@ const auto arrival = whenEntering<arrive>(90);
 void changeArea(Person& who, const ChangeAreaPacket& wish) {
   leaveNeighbours(who);
   who.place = {wish.nextarea, wish.x / 256.0, wish.z / 256.0};
+  if (wish.nextarea == kMeadow || wish.nextarea == kVillage)
+    who.part<LastTown>().area = wish.nextarea;
   who.send(PI_ChangeArea, ChangeAreaPacketRes{.result = {0}, .nextarea = wish.nextarea});
   meetNeighbours(who);
   meetMonsters(who);
@@ -36,8 +44,7 @@ void walk(Person& who, const PacketPosition& to) {
 }
 const auto walking = answers<walk>(PI_Move);
 
-void escape(Person& who) { warp(who, kArrival); }
-const auto escaping = answers<escape>(PI_EscapeFromNoEntry, PI_WarpSavePoint);
+const auto escaping = answers<warpToTown>(PI_EscapeFromNoEntry, PI_WarpSavePoint);
 
 void moveByHand(Person& who, std::istream& words) {
   Place to = kArrival;
@@ -51,6 +58,10 @@ const auto moving = order<moveByHand>("warp AREA X Z");
 void warp(Person& who, Place to) {
   if (who.place.area == to.area) who.place = to;  // of another area the client tells
   who.send(PI_SetPosition, SetPositionPacketRes{to.area, PacketPosition::at(to.x, to.z)});
+}
+
+void warpToTown(Person& who) {
+  warp(who, who.part<LastTown>().area == kVillage ? kHarbour : kArrival);
 }
 
 }  // namespace morva::sample

@@ -6,7 +6,7 @@ namespace morva::sample {
 
 constexpr int32 kMeadow = 260, kWood = 300, kVillage = 400, kMaze = 500, kMazeDepth = 505;
 constexpr int32 kOpenIsland = 2;  // where guests may come; on the islands' server alone
-/// Where characters begin, and where "Back to town" leads: shops and monsters are at hand.
+/// Where characters begin: shops and monsters are at hand.
 constexpr Place kArrival{kMeadow, 50, 140};
 constexpr Place kHarbour{kVillage, 80.5, 25};
 
@@ -17,5 +17,7 @@ inline int32 shownArea(const Person& who) { return who.place.area < 0 ? kOwnArea
 /// Tells the client to go there. The client asks for the area then, and the character is there with
 /// the answer.
 void warp(Person& who, Place to);
+/// To the village or the meadow, wherever they were last.
+void warpToTown(Person& who);
 
 }  // namespace morva::sample

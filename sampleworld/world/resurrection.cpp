@@ -15,8 +15,10 @@ struct Returns {
   std::map<int32, int32> uses;
 };
 
+/// Who has risen meanwhile stays, and hears of it.
 void returnToTown(Person& who) {
-  warp(who, kArrival);
+  if (!(who.condition & PacketUuidPosition::Dead)) return tellHpMp(who);
+  warpToTown(who);
   setHp(who, 255);
 }
 const auto returning = answers<returnToTown>(PI_Respawn);

@@ -53,7 +53,7 @@ TEST_F(Fallen, goesBackToTown) {
   tap("town", "いいえ", "town", "はい");
   ASSERT_TRUE(until(isAlive, 5));
   EXPECT_TRUE(until(isFree, 1));
-  EXPECT_TRUE(until([] { return AreaManager::Instance()->getAreaID() == sample::kMeadow; }));
+  EXPECT_TRUE(until([] { return AreaManager::Instance()->getAreaID() == sample::kVillage; }));
 }
 
 TEST_F(Fallen, mayChooseAgainWhenNobodyTakesThemToTown) {

@@ -5,6 +5,7 @@
 
 #include "net/packets/account.h"
 #include "net/packets/area.h"
+#include "net/packets/billing.h"
 #include "net/packets/chat.h"
 #include "net/packets/friend.h"
 #include "net/packets/growth.h"
@@ -22,6 +23,7 @@
 #include "sampleworld/world/friends.h"
 #include "sampleworld/world/growth.h"
 #include "sampleworld/world/monsters.h"
+#include "sampleworld/world/resurrection.h"
 #include "sampleworld/world/stalls.h"
 #include "sampleworld/world/status.h"
 #include "sampleworld/world/trades.h"
@@ -313,6 +315,20 @@ TEST_F(WorldRules, hasMonstersWhereverItIsWild) {
     ASSERT_TRUE(near && !near->array.empty()) << area;
     EXPECT_EQ(near->array[0].species / 100, area) << "clients look for them there";
   }
+}
+
+TEST_F(WorldRules, takesTheFallenToTheirLastTown) {
+  Visitor tobin(*willow, kTobin);
+  for (const int32 town : {400, 260})
+    for (const bool hasFallen : {true, false}) {
+      SCOPED_TRACE(fmt::format("{} {}", town, hasFallen));
+      for (const int32 area : {town, 300}) tobin.say(ChangeAreaPacket{area, 50 * 256, 140 * 256});
+      tobin.hear();
+      willow->tell("Tobin", [=](auto& who) { sample::setHp(who, hasFallen ? 0 : 100); });
+      tobin.say(PI_Respawn);
+      const auto way = tobin.heard<SetPositionPacketRes>(PI_SetPosition);
+      EXPECT_EQ(way ? way->area : 0, hasFallen ? town : 0) << "who has risen stays";
+    }
 }
 
 TEST_F(WorldRules, givesEachPartyAnAreaOfItsOwn) {
