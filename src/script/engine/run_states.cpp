@@ -24,6 +24,11 @@ namespace {
 /// False: it goes on waiting.
 using Poll = bool (*)(Script& script);
 
+/// What was said stays until more is: a menu keeps its question.
+void clearPage() {
+  if (auto window = ScriptLog::Instance()) window->clearDrawLog();
+}
+
 void closePage(Script& script) {
   closeSpeech();
   script.window.close();
@@ -49,7 +54,7 @@ bool isConfirmed(Script& script) {
 
 bool turnPage(Script& script) {
   if (!dravet_mes_next(script)) return false;
-  if (auto window = ScriptLog::Instance()) window->clearDrawLog();
+  clearPage();
   return true;
 }
 
@@ -216,7 +221,8 @@ void Script::skipOn() {
     } else if (phase == PHASE_SC_NET_WAIT) {
       skip = featureConfig().isUseNetWaitSSF == 1 ? SSF_NET_WAIT : SSF_FALSE;
     } else if (skip == SSF_TRUE) {
-      if (phase == PHASE_SC_NEXT || phase == PHASE_SC_CLOSE) closePage(*this);
+      if (phase == PHASE_SC_NEXT) clearPage();
+      if (phase == PHASE_SC_CLOSE) closePage(*this);
       phase = PHASE_SC_EXE;
       finishMoves(*this);
     }

@@ -661,6 +661,17 @@ TEST_F(Commands, showWhatNobodyMaySkip) {
   EXPECT_TRUE(shows("Light"));
 }
 
+TEST_F(Commands, askWhoSkipsWithTheirQuestion) {
+  begin(
+      "mes \"Dark\" \n next \n mes \"Over\" \n close \n mes \"Shall I?\" \n next \n"
+      "menu \"Yes\" yes \n yes:");
+  EXPECT_EQ(run(), PHASE_SC_NEXT);
+  script().skip = SSF_TRUE;
+  EXPECT_EQ(run(), PHASE_SC_MENU);
+  EXPECT_TRUE(shows("Shall I?") && sees("Yes"));
+  EXPECT_FALSE(sees("Dark") || sees("Over"));
+}
+
 TEST_F(Commands, foundAGuild) {
   script().window.open(TYPE_GUILD_CREATION);
   ASSERT_TRUE(until([] { return findAny<InputField>(); }, 5));
