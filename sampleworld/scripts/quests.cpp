@@ -164,13 +164,23 @@ second:
 third:
     checkquestnum 0 6
     check $VAL0 == 1  - fourth
+    checkitem 31 3  gathered -
     mes_cat "もみの森の木こりが、/樹脂のことを知っています。~Ask the woodcutter in the Fir Wood about resin."
+    close
+    goto mark
+gathered:
+    mes_cat "樹脂がそろいましたね。/やなぎの村の灯守りにとどけましょう。~You have all the resin! Take it to/the lamplighter of Willow Village."
     close
     goto mark
 fourth:
     checkquestnum 0 7
     check $VAL0 == 1  - free
+    checkitem 32 1  caught -
     mes_cat "火種は迷宮の1階の奥です。/船頭が送ってくれます。~The spark burns at the end of the maze's floor 1./The ferryman takes you there."
+    close
+    goto mark
+caught:
+    mes_cat "それが火種ですね！/やなぎの村の灯守りにとどけましょう。~So that is the spark! Take it to/the lamplighter of Willow Village."
     close
     goto mark
 free:
@@ -218,7 +228,7 @@ oil:
     next
     mes_cat "沈んだ迷宮の1階の奥に、古い火種が燃えている。/船頭が送ってくれる。~An old spark still burns in the sunken maze,/at the far end of floor 1./The ferryman takes you there."
     next
-    mes_cat "だが、火には番人がいる。/レベル6になってから、/赤いポーションを10本持っていくんだ。/草原の船頭が売っている。~But it has a guard. Go there at level 6,/with ten red potions. The ferryman/in the meadow sells them."
+    mes_cat "だが、火には番人がいる。/レベル6になってから行くんだ。/この赤いポーションを持っていくといい。~But it has a guard. Go there at level 6,/and take these red potions along."
     close
     delitem 31 3
     endquest 0 6
@@ -231,7 +241,7 @@ oil:
     goto mark
 spark:
     checkitem 32 1  light -
-    mes_cat "火種は迷宮の1階の、いちばん奥だ。/レベル6で、赤いポーションを10本。/けがをしたら2回押して飲むんだよ。~The spark is at the far end of the maze's floor 1./Be at level 6, with ten red potions. Press them/twice to drink, before you are badly hurt."
+    mes_cat "火種は迷宮の1階の、いちばん奥だ。/レベル6で、赤いポーションを持って。/けがをしたら2回押して飲むんだよ。~The spark is at the far end of the maze's floor 1./Be at level 6, with some red potions. Press them/twice to drink, before you are badly hurt."
     close
     goto mark
 light:
@@ -331,7 +341,7 @@ entry spark
     mes_cat "石の中で火種が燃えている。/そっとランプに移した。~A spark glows between the stones./You catch it in your lantern."
     next
 lit:
-    mes_cat "その光が、草原への抜け道を照らしている。~Its light shows a way up to the meadow."
+    mes_cat "その光が、草原への抜け道を照らしている。/やなぎの村の灯守りにとどけよう。~Its light shows a way up to the meadow./Take it to the lamplighter of Willow Village."
     next
     menu "草原へ出る。~Up to the meadow." home  "まだここにいる。~Stay here." around
 around:                              # who stayed there would be asked again and again

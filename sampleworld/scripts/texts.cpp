@@ -104,6 +104,8 @@ sail:
     isyoku_warp 0 2000               # as chosen: VAL0
     end
 maze:
+    mes  "1階はレベル6から。6階はレベル12になってからにしな。~Floor 1 is for level 6 and up. Stay off floor 6 before level 12!"
+    next
     isyoku_warp_menu 2
     isyoku_warp 2 2000
     end
@@ -291,6 +293,8 @@ ark:
     isyoku_warp 0 2000
     end
 maze:
+    mes  "1階はレベル6から。6階はレベル12になってからにしな。~Floor 1 is for level 6 and up. Stay off floor 6 before level 12!"
+    next
     isyoku_warp_menu 2
     isyoku_warp 2 2000
 ashore:
@@ -354,17 +358,24 @@ here:
 /// From every place somebody leads to where one began; between wood and village, directly.
 constexpr std::string_view kWayBack = R"(
 entry back
-    mes  "草原まで送りましょうか？~Shall I take you back to the meadow?"
+    mes  "{}"
     next
-    menu "お願いします。~Yes, please." go  "まだいいです。~Not yet." stay{}
+    menu {} go  "まだいいです。~Not yet." stay
 go:
     setwarpdirect 180 0
     warp 260 50 140
 stay:
     end
 )";
-constexpr std::string_view kToVillage = R"(  "村へ行きたい。~To the village." village)",
-                           kToWood = R"(  "森へ行きたい。~To the wood." wood)";
+std::string wayBackFrom(int32 group) {
+  if (group != 300 && group != 400)
+    return fmt::format(kWayBack, "草原まで送りましょうか？~Shall I take you back to the meadow?",
+                       R"("お願いします。~Yes, please.")");
+  const auto* onward = group == 300 ? R"("村へ行きたい。~To the village." village)"
+                                    : R"("森へ行きたい。~To the wood." wood)";
+  return fmt::format(kWayBack, "どこまで送りましょうか？~Where shall I take you?",
+                     fmt::format(R"({}  "草原へもどりたい。~Back to the meadow.")", onward));
+}
 
 /// Who comes there is moved to the entrance.
 constexpr std::string_view kGuildHomeScripts = R"(
@@ -467,13 +478,9 @@ const Entries& scriptsOf(int32 group) {
         {500, kMazeScripts, ""},
         {710000, kGuildHomeScripts, ""}};
     for (auto [number, text, more] : kGroups)
-      made[number] =
-          assemble(number, spoken(fmt::format("{}{}{}{}", text, more,
-                                              fmt::format(kWayBack, number == 300   ? kToVillage
-                                                                    : number == 400 ? kToWood
-                                                                                    : ""),
-                                              questScripts(number)),
-                                  language));
+      made[number] = assemble(number, spoken(fmt::format("{}{}{}{}", text, more,
+                                                         wayBackFrom(number), questScripts(number)),
+                                             language));
     return made;
   };
   static const std::map<int32, Entries> groups[] = {make(Language::Japanese),

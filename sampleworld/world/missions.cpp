@@ -63,8 +63,8 @@ const MissionPacket kAll[] = {
      .title = "迷宮の火種~The spark below",
      .titlesub = "迷宮へ~Into the maze",
      .mes =
-         "沈んだ迷宮の1階から/火種を持ち帰ろう。/船頭が送ってくれる。@迷宮の奥////~Bring the spark "
-         "home/from floor 1 of the maze./The ferryman takes you.@The far end////",
+         "沈んだ迷宮の1階の火種を/灯守りにとどけよう。/船頭が送ってくれる。@迷宮の奥////~Bring the "
+         "lamplighter/the spark of maze floor 1./The ferryman takes you.@The far end////",
      .item = {{"迷宮の火種~Old spark", 32, 1}}},
     {.id = 8,
      .title = "港の灯~The harbour's light",

@@ -216,13 +216,14 @@ void turnTo(GameServer& world, Monster& monster, int32 striker) {
   tellHp(world, monster);
 }
 
-/// Mice and rams go for whoever comes near.
+/// Mice and rams go for whoever comes near, but no ram for who has beaten it.
 void lookForFoe(GameServer& world, Monster& monster) {
   constexpr double kNear = 6;
   if (monster.kind != Kind::Mouse && monster.kind != Kind::Ram) return;
   for (auto& who : world.people())
     if (who->isPlayed() && isThere(*who, monster) &&
-        distance(monster.at(world.time()), *who) < kNear) {
+        distance(monster.at(world.time()), *who) < kNear &&
+        !(monster.kind == Kind::Ram && flagOf(*who, kGuardBeaten))) {
       monster.foe = who->uuid();
       return tellHp(world, monster);
     }

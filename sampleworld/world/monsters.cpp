@@ -1,7 +1,5 @@
 #include "sampleworld/world/monsters.h"
 
-#include <set>
-
 #include "sampleworld/contents/contents.h"
 #include "sampleworld/models/noise.h"
 #include "sampleworld/world/areas.h"
@@ -46,7 +44,7 @@ constexpr Herd kHerds[] = {
     {kMaze, Kind::Mouse, {34.5, 70.5}, 1, 2},
     {kMaze, Kind::Mouse, {52.5, 34.5}, 1, 2},
     {kMaze, Kind::Pebble, {61.5, 61.5}, 2, 2},
-    {kMaze, Kind::Pebble, {88.5, 70.5}, 2, 2},
+    {kMaze, Kind::Pebble, {88.5, 43.5}, 2, 2},
     {kMaze, Kind::Ram, {88.5, 86}, 1, 0},
     {kMazeDepth, Kind::Pebble, {79.5, 34.5}, 2, 2},
     {kMazeDepth, Kind::Pebble, {52.5, 16.5}, 2, 2},

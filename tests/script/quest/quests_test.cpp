@@ -166,6 +166,34 @@ TEST_F(Story, letsWhoHasAFullBagLeaveTheTrees) {
   EXPECT_FALSE(script().isRunning());
 }
 
+/// Whoever has what was wanted isn't sent for it again.
+TEST_F(Story, tellsTheWayAtEachStep) {
+  constexpr int32 kResin = 31, kSpark = 32, kAdvice = 4;
+  const struct {
+    int32 quest, item, count;
+    const char* way;
+  } kSteps[] = {{5, 0, 0, "灯守りが待っています"},        {6, 0, 0, "もみの森の木こり"},
+                {6, kResin, 3, "灯守りにとどけましょう"}, {7, 0, 0, "船頭が送ってくれます"},
+                {7, kSpark, 1, "灯守りにとどけましょう"}, {8, 0, 0, "緑のしるし"}};
+  enter("Tobin");
+  world.obey("warp 260 54 133");
+  ASSERT_TRUE(until([] { return plays() && script().person.name == "案内人"; }, 20));
+  for (const auto& [quest, item, count, way] : kSteps) {
+    SCOPED_TRACE(way);
+    world.willow.tell("Tobin", [&](sample::Person& who) {
+      if (!sample::hasQuest(who, 0, quest)) sample::startQuest(who, 0, quest);
+      if (item) sample::give(who, sample::newItem(item, count));
+      sample::tellQuests(who);
+    });
+    frames(10);
+    script().setSelected();
+    listen();
+    findAny<ScrollDialog>()->selectIndex = kAdvice;
+    EXPECT_TRUE(shows(way, 5));
+    listen();
+  }
+}
+
 /// Somebody who has just been created.
 struct Newcomer : Story {
   static constexpr const char* kMushroom = "ころころ茸~Rolling mushroom";
