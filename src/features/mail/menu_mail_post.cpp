@@ -65,7 +65,7 @@ class MenuMailPost : public UIHierarchyMenu {
   void write() { CreateWindow<WindowWriteMail>({}, object()); }
   Task<> block() { co_await registerPlayer(chosen()->head.fromavataruuid, object(), whileAlive()); }
   Task<> report() {
-    const auto& head = chosen()->head;
+    const auto head = chosen()->head;
     co_await ask<WindowReportUser>({{head.fromavataruuid, head.name}}, object());
   }
 

@@ -6,6 +6,7 @@
 #include "net/packets/mail.h"
 #include "state/bag.h"
 #include "state/customer.h"
+#include "state/mail.h"
 #include "state/party.h"
 #include "tests/in_game.h"
 #include "ui/menu_creater.h"
@@ -60,6 +61,18 @@ TEST_F(Post, whatTheServerWritesItselfIsReadAsItStands) {
   };
   EXPECT_EQ(text(-77), "Thank you");
   EXPECT_NE(text(0), "Thank you") << "a bonus has words of its own";
+}
+
+TEST_F(Post, whoeverWroteItCanBeReported) {
+  const std::string name = "さくらもちこ";  // too long for a text to hold in place
+  auto titles = customer().part<Mailbox>().titles.value();
+  for (auto& title : titles) title.name = name;
+  customer().part<Mailbox>().titles = titles;
+  tap("ようこそ", "report");
+  const auto isName = [&](const ShownThing& thing) {
+    return thing.id == "name" && thing.text.starts_with(name);
+  };
+  EXPECT_TRUE(until([&] { return std::ranges::any_of(Driver::shown(), isName); }, 5));
 }
 
 TEST_F(Post, severalAreDeletedTogether) {
