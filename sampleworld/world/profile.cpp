@@ -53,7 +53,8 @@ void showCard(Person& who, const AvatarUuidPacket& wish) {
 }
 const auto showing = answers<showCard>(PI_RequestCharaProfileAppend);
 
-void done(Person& who) { tellResult(who, PI_UpdateCharaProfileResult); }
+/// No byte of this answer is known for a no. Players look at the card.
+void done(Person& who) { tellResult(who, PI_UpdateCharaProfileResult, 1); }
 
 void repaint(Person& who, const UpdateProfileCardLayerPacket& wish) {
   auto& card = who.part<Card>();

@@ -27,6 +27,8 @@ namespace {
 using Config = CharaProfileAppendPacket::Config;
 using Layer = ProfileCard::Layer;
 
+constexpr const char* kCard = "chara_profile_title_main"_text;
+
 // ---- What can be changed
 
 /// In whole steps.
@@ -205,7 +207,7 @@ struct PageRow {
   Settling<ResultPacket> (*save)(ProfileCard card, CancelToken token) = sendLayers;
 };
 const PageRow kProfilePages[] = {
-    {"chara_profile_title_main"_text, BUTTONS},
+    {kCard, BUTTONS},
     {.title = "chara_profile_title_avatar"_text,
      .panel = LOOKS,
      .card = CharaProfileView::FigureOnly,
@@ -230,6 +232,23 @@ const PageRow kProfilePages[] = {
     {.title = "chara_profile_edit_config"_text, .panel = SWITCHES, .save = sendConfig},
     {"", NO_PANEL},
 };
+
+/// Whether something that was to be changed is still as it was before.
+bool lacksChange(const ProfileCard& now, const ProfileCard& before, const ProfileCard& wish) {
+  const auto isLeft = [&](auto member) {
+    return wish.*member != before.*member && now.*member == before.*member;
+  };
+  return isLeft(&ProfileCard::message) || isLeft(&ProfileCard::layers) ||
+         isLeft(&ProfileCard::baseColor) || isLeft(&ProfileCard::look) ||
+         isLeft(&ProfileCard::fontColor) || isLeft(&ProfileCard::shadowColor) ||
+         isLeft(&ProfileCard::config);
+}
+
+/// For who has gone on. The answer itself doesn't tell a yes from a no.
+Task<> logChange(ProfileCard before, ProfileCard wish) {
+  if (const auto told = co_await RequestCharaProfileAppend(customer().loginAvatarUuid, {}))
+    logDeed(kCard, !lacksChange(NativeConnection::profileCard(*told), before, wish));
+}
 
 class MenuMyProfile : public UIHierarchyMenu {
  public:
@@ -256,8 +275,8 @@ class MenuMyProfile : public UIHierarchyMenu {
   }
 
   Task<> save() {
-    if (_card == _saved) co_return show(MAIN);
-    co_await change(row().save(_card, whileAlive()), std::exchange(_saved, _card));
+    if (_card == _saved && _wished == _saved) co_return show(MAIN);
+    co_await change(row().save(_card, whileAlive()), _card);
   }
 
   Task<> write() {
@@ -267,13 +286,14 @@ class MenuMyProfile : public UIHierarchyMenu {
          .EnterButtonText = "determine",
          .CancelButtonText = "selectct_cancel",
          .CharacterLimit = ProfileCard::kMessageLength,
-         .InitInputText = _saved.message,
+         .InitInputText = _wished.message,
          .CancelCallBackPattern = WindowInputField::eCancelCallBackStringPattern::StringNull},
         object());
     if (!text) co_return;
+    auto wish = _wished;
+    wish.message = convertNGWordStr(*text);
     co_await change(
-        RequestCharaProfileUpdate(UpdateCharaProfileMessage{convertNGWordStr(*text)}, whileAlive()),
-        _saved);
+        RequestCharaProfileUpdate(UpdateCharaProfileMessage{wish.message}, whileAlive()), wish);
   }
 
   void turnWearing(int32 way) {
@@ -300,12 +320,18 @@ class MenuMyProfile : public UIHierarchyMenu {
       if (const auto value = parseInt(text); value && known.contains(key)) *known.at(key) = *value;
   }
 
-  /// Until the answer the card counts as changed: each change sends the whole.
-  Task<> change(Settling<ResultPacket> question, ProfileCard before) {
-    const auto answer =
-        co_await awaited(std::move(question), object(), "chara_profile_title_main"_text);
-    if (answer->result != 0) _saved = std::move(before);
-    co_await read();
+  /// Each change sends the whole, so those that are under way go along. Whether it is done is read
+  /// off the card.
+  Task<> change(Settling<ResultPacket> question, ProfileCard wish) {
+    const auto before = _saved;
+    _wished = wish;
+    const auto answer = co_await awaited(
+        std::move(question).tellsIfLate([](const ResultPacket&, const ProfileCard& was,
+                                           const ProfileCard& wished) { logChange(was, wished); },
+                                        before, wish));
+    const bool isKnown = co_await read();
+    if (!answer.isLate && isKnown && lacksChange(_saved, before, wish))
+      tellWords({getRString("deed_refused"_text, getRString(kCard)), /*isGood=*/false}, object());
     if (!answer.isLate || _page == MAIN) show(MAIN);
   }
 
@@ -313,16 +339,17 @@ class MenuMyProfile : public UIHierarchyMenu {
   Task<bool> read() {
     const auto answer =
         co_await awaited(RequestCharaProfileAppend(customer().loginAvatarUuid, whileAlive()));
-    if (answer) _saved = NativeConnection::profileCard(*answer);
+    if (answer) _saved = _wished = NativeConnection::profileCard(*answer);
     co_return bool(answer);
   }
 
-  /// Each page begins with the card as it is. A chosen picture stays as long as its layer does.
+  /// Each page begins with the card as it is, or is about to be. A chosen picture stays as long as
+  /// its layer does.
   void show(ProfilePage page) {
     const auto picture = std::exchange(_picture, kNone);
     const bool isChosen = picture != kNone && kProfilePages[page].layer == row().layer;
     _page = page;
-    _card = _saved;
+    _card = _wished;
     if (isChosen) place(picture);
     for (size_t panel = 0; panel < _panels.size(); ++panel)
       _panels[panel]->show(panel == size_t(row().panel));
@@ -436,7 +463,8 @@ class MenuMyProfile : public UIHierarchyMenu {
   UIEvent<std::string> _title, _wearingName;
   UIEvent<bool> _showsSave, _showsShadow;
 
-  ProfileCard _saved, _card;  // as the server has it, and with what is being changed
+  ProfileCard _saved, _wished;  // as the server has it, and with what it has been asked for
+  ProfileCard _card;            // with what is being changed
   ProfilePage _page = MAIN;
   int32 _wearing = 0;
   int32 _picture = kNone;                           // that was just chosen

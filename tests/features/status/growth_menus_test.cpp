@@ -335,6 +335,7 @@ TEST_F(GrowthMenus, paintACardThatOthersSee) {
   tap("save");
   EXPECT_TRUE(until([&] { return isFree() && sees("ひとこと"); }, 10));
   EXPECT_FALSE(sees("よろしくお願いします。"));
+  EXPECT_FALSE(sees("できませんでした")) << "whatever byte the answer has";
   tapAll({"toPicture", "toBase"});
   tapIn(0, "more");
   world.willow.mishap(PI_UpdateCharaProfileLayersAppend, Mishap::Silence);
