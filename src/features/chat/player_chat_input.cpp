@@ -11,6 +11,7 @@
 #include "state/friend_status.h"
 #include "state/group.h"
 #include "state/guild.h"
+#include "state/news.h"
 #include "state/party.h"
 #include "ui/log/text_log.h"
 #include "ui/menu_creater.h"
@@ -48,6 +49,9 @@ void PlayerChatInput::onCreate() {
   uiSurroundings().openChatKeyboard = [] {
     if (auto chat = Instance()) chat->KeyBoardOpen();
   };
+  for (auto change :
+       {CHANGE_FLAG::GROUP_CHAT, CHANGE_FLAG::PARTY, CHANGE_FLAG::GUILD, CHANGE_FLAG::FRIEND})
+    onChange(change).add(_listening, bind(this, &PlayerChatInput::leaveEmptyChannel));
 }
 
 void PlayerChatInput::onDestroy() { uiSurroundings().openChatKeyboard = nullptr; }
@@ -67,6 +71,14 @@ bool PlayerChatInput::setChatType(int32 type) {
   return true;
 }
 
+/// Whoever was there has gone: the player speaks aloud again.
+void PlayerChatInput::leaveEmptyChannel() {
+  const auto* channel = chatChannel(_chatType);
+  if (!channel->isOpen || channel->isOpen()) return;
+  _chatType = MSG_SAY;
+  OnChangedChatTypeAction();
+}
+
 int32 PlayerChatInput::TellTargetUUID() const {
   const bool isKnown =
       customer().part<Friends>().find(_tellTarget) || customer().part<Guild>().find(_tellTarget);
@@ -74,7 +86,7 @@ int32 PlayerChatInput::TellTargetUUID() const {
 }
 
 void PlayerChatInput::KeyBoardOpen(int32 channel) {
-  if (!_isWriting) write(channel);
+  if (!_isWriting) write(channel == kPresent ? _chatType : channel);
 }
 
 /// The channel, and who alone hears the player.
@@ -90,18 +102,16 @@ Task<> PlayerChatInput::write(int32 channel) {
   const AtEnd free([self = Ref(this)] {
     if (self) self->_isWriting = false;
   });
-  const auto typed = co_await ask<WindowInputField>(
-      {.Title = "chat_input",
-       .Message = audience(channel == kPresent ? _chatType : channel),
-       .EnterButtonText = "chat_send",
-       .CancelButtonText = "cancel",
-       .TypesAtOnce = true},
-      object());
+  const auto typed = co_await ask<WindowInputField>({.Title = "chat_input",
+                                                     .Message = audience(channel),
+                                                     .EnterButtonText = "chat_send",
+                                                     .CancelButtonText = "cancel",
+                                                     .TypesAtOnce = true},
+                                                    object());
   if (typed.value_or("").empty()) co_return;
   // Whom it is meant for may have gone meanwhile. Then nobody else is to hear it.
-  const bool isForSomebody = channel != kPresent || _chatType == MSG_TELL || _chatType == MSG_GROUP;
-  if (isForSomebody && !setChatType(channel == kPresent ? _chatType : channel)) co_return;
-  say(*chatChannel(_chatType), replaced(*typed, UIUtility::TEXT_NBSP, " "), TellTargetUUID());
+  if (chatChannel(channel)->isOpen && !setChatType(channel)) co_return;
+  say(*chatChannel(channel), replaced(*typed, UIUtility::TEXT_NBSP, " "), TellTargetUUID());
 }
 
 }  // namespace morva

@@ -33,6 +33,7 @@ class PlayerChatInput : public Singleton<PlayerChatInput> {
  private:
   std::string audience(int32 channel) const;
   Task<> write(int32 channel);
+  void leaveEmptyChannel();
 
   int32 _chatType = MSG_SAY, _tellTarget = 0;
   bool _isWriting = false;

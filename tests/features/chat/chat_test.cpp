@@ -6,11 +6,13 @@
 #include "features/chat/speech.h"
 #include "features/phrase/fixed_phrases.h"
 #include "net/packets/buff.h"
+#include "net/requests/group.h"
 #include "skills/rules/book.h"
 #include "state/account_ban.h"
 #include "state/bag.h"
 #include "state/buff.h"
 #include "state/customer.h"
+#include "state/group.h"
 #include "state/master/db_access.h"
 #include "state/master/item.h"
 #include "state/party.h"
@@ -79,14 +81,35 @@ TEST_F(Chat, travelsWithTheBlanksThatWereTyped) {
 TEST_F(Chat, noWhisperIsSaidAloud) {
   const auto chat = PlayerChatInput::Instance();
   chat->setTellTargetUUID(kAda);
-  chat->KeyBoardOpen(MSG_TELL);
+  chat->setChatType(MSG_TELL);
+  chat->KeyBoardOpen();
   tap("field");
   driver.type("only you");
   customer().part<Friends>().members.clear();
+  customer().raise(CHANGE_FLAG::FRIEND);
   heard();
   tap("enter");
   EXPECT_TRUE(shows("フレンド", 10)) << "where there is somebody to whisper to";
   EXPECT_EQ(heard(), std::vector<uint16>{});
+}
+
+TEST_F(Chat, isAloudAgainOnceTheRoomIsLeft) {
+  const auto typed = [this](int32 channel) {
+    PlayerChatInput::Instance()->KeyBoardOpen(channel);
+    tap("field");
+    driver.type("hello");
+    tap("enter");
+    frames(5);
+    return heard();
+  };
+  result(CreateGroup({{.category = 1, .title = "x", .maxnum = 4}, {}}, {}).showsItself());
+  ASSERT_TRUE(until([] { return customer().part<ChatRoom>().isIn(); }, 5));
+  heard();
+  EXPECT_EQ(typed(MSG_GROUP), std::vector<uint16>{PI_ChatGroup});
+  EXPECT_EQ(typed(PlayerChatInput::kPresent), std::vector<uint16>{PI_ChatGroup});
+  result(LeaveGroup({}).showsItself());
+  frames(5);
+  EXPECT_EQ(typed(PlayerChatInput::kPresent), std::vector<uint16>{PI_ChatSay});
 }
 
 TEST_F(Chat, theSameIsSaidThreeTimesAtMost) {
