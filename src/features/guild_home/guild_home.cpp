@@ -4,6 +4,7 @@
 #include "bridge/connect_target.h"
 #include "bridge/download.h"
 #include "engine/base/at_end.h"
+#include "engine/task/waits.h"
 #include "foundation/lifetimes.h"
 #include "foundation/localized_text.h"
 #include "foundation/scene_controller.h"
@@ -50,10 +51,11 @@ bool isHere(const ServerInfomationPacket& world) {
   return world.servername == AreaManager::Instance()->getServerName();
 }
 
+/// For who is at home.
 void follow(const GuildHomeDataPacket& home) {
   const auto area = AreaManager::Instance();
   const auto world = worldOf(home);
-  if (!area || !world) return;
+  if (!area || !area->isGuildHomeArea() || !world) return;
   if (!isHere(*world) || home.areaID != area->getAreaID()) return EnterGuildHome();
   if (auto music = BGMManager::Instance()) music->SetNextBGM(std::to_string(home.bgm), 1, 1, 0);
 }
@@ -68,6 +70,7 @@ Task<> fetchAndFollow(CancelToken token) {
   do {
     tune = home->bgm;
     isThere = co_await FetchTune(tune, token);
+    co_await until([] { return !isWarpExe(); }, token);  // who leaves meanwhile has left
   } while (home && home->bgm != tune);  // it has changed again meanwhile
   if (isThere && home) follow(*home);
 }

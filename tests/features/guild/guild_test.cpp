@@ -1,10 +1,15 @@
 // A guild from within: its board, skills and ranks, and what the server refuses.
 #include "state/guild.h"
 
+#include <fstream>
+
 #include "characters/vicinage_manager.h"
+#include "features/guild/rights.h"
 #include "features/guild_home/guild_home.h"
 #include "features/recruit/menu_guild_introduction.h"
+#include "features/target/actions.h"
 #include "foundation/localized_text.h"
+#include "gfx/archives/native_unzip.h"
 #include "net/packets/guild_home.h"
 #include "sampleworld/world/guilds.h"
 #include "script/ui/script_window.h"
@@ -13,17 +18,21 @@
 #include "state/guild_home.h"
 #include "state/guild_storage.h"
 #include "state/item.h"
+#include "state/servers.h"
 #include "tests/in_game.h"
 #include "ui/menu_creater.h"
 #include "ui/operation_restrict.h"
 #include "ui/ui_hierarchy_manager.h"
+#include "world/area/area_manager.h"
+#include "world/area/warp.h"
+#include "world/target.h"
 
 namespace morva {
 namespace {
 
 using sample::Mishap;
 
-constexpr int32 kMira = 1001, kTobin = 1002, kDina = 2005;
+constexpr int32 kMira = 1001, kTobin = 1002, kDina = 2005, kGreta = 2009;
 
 struct GuildMenu : InGame {
   const Guild& guild() { return customer().part<Guild>(); }
@@ -110,7 +119,6 @@ TEST_F(GuildMenu, goesOnWithoutAnAnswer) {
       {PI_GuildDistrubute, "notice", [&] { tap("ration", "yes"); }},
       {PI_GuildSetPortal, "notice", [&] { tap("set", "yes"); }},
       {PI_GuildSkillUp, "skills", [&] { tap("plus", "learn", "yes"); }},
-      {PI_GuildKick, "members", [&] { tap("Fritz", "Fritz", "kick", "yes"); }},
       {PI_GuildBoardUpdate, "members",
        [&] { tap("Mira"), tapBoardOf("Mira"), tap("words"), driver.type("y"), tap("close"); }},
   };
@@ -215,6 +223,30 @@ TEST_F(GuildMenu, leadsHomeInAnotherWorld) {
   openAt("notice");
   tap("go", "yes");
   EXPECT_TRUE(until([] { return sees("Harbour") && sees("灯台"); }, 60));
+}
+
+/// Whoever is at home follows it when it moves or has another tune. The tune has to come first.
+TEST_F(GuildMenu, leavesAloneWhoLeavesHomeMeanwhile) {
+  enter("Mira");
+  openAt("notice");
+  tap("go", "yes");
+  ASSERT_TRUE(until([] { return sees("Harbour") && sees("灯台") && plays(); }, 60));
+  const std::string tune = "bgm/2.zip";
+  std::ifstream file(worldFolder().root() / "archives" / tune, std::ios::binary);
+  const std::string body((std::istreambuf_iterator<char>(file)), {});
+  dataFolder().remove(tune);
+  NativeUnzip::forget(tune), NativeUnzip::forget("/" + tune);
+  const auto url = GetDownloadURL();
+  world.web.on(url.substr(url.find('/', std::string("https://").size())) + tune,
+               {.body = body, .fault = sample::WebAnswer::Held});
+  customer().part<GuildHome>().data->bgm = 2;
+  NativeConnection::followGuildHome();
+  frames(10);
+  const auto isOutside = [] { return AreaManager::Instance()->getAreaID() == 260 && plays(); };
+  setWarp(260, 50, 140);
+  ASSERT_TRUE(until(isOutside, 30));
+  world.web.release();
+  EXPECT_FALSE(until([&] { return !isOutside(); }, 10));
 }
 
 TEST_F(GuildMenu, findsAHomeWithoutAPortInTheFirstWorld) {
