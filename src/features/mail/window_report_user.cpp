@@ -33,6 +33,13 @@ const auto reporting =
 
 }  // namespace
 
+void tellReport(const ResultPacket& answer, const std::string& sent) {
+  if (answer.result == 0)
+    textLog().SetLog(MSG_INFO, sent);
+  else
+    textLog().say(MSG_ERROR, "sendmes_fail"_text);
+}
+
 void WindowReportUser::SetTransmitData(const WindowTransmitData& data) {
   _data = data;
   _name(data.Member.shownName());
@@ -69,13 +76,9 @@ Task<> WindowReportUser::send() {
   if (!co_await agrees(asTyped(question), object())) co_return;
   const std::string comment = cleaned(_comment->text);
   echoToGameMaster(uuid, reason, "", comment);
-  const auto sent = co_await awaited(
-      sendReport(uuid, ReportReason(_chosen), reason, comment, whileAlive())
-          .tells([](const ResultPacket& told) {
-            const bool isSent = told.result == 0;
-            textLog().say(isSent ? MSG_INFO : MSG_ERROR,
-                          isSent ? "sendmes_send_message"_text : "sendmes_fail"_text);
-          }));
+  const auto sent =
+      co_await awaited(sendReport(uuid, ReportReason(_chosen), reason, comment, whileAlive())
+                           .tells(tellReport, getRString("sendmes_send_message"_text)));
   if (sent->result == 0 && !sent.isLate) answer(true);
 }
 

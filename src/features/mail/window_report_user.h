@@ -2,9 +2,13 @@
 #pragma once
 #include "engine/ui/input_field.h"
 #include "features/target/types.h"
+#include "net/packets/basic.h"
 #include "ui/window_creater.h"
 
 namespace morva {
+
+/// Whether the operators have got it: then the log says it in these words.
+void tellReport(const ResultPacket& answer, const std::string& sent);
 
 class WindowReportUser : public UIHierarchyWindow {
  public:

@@ -1,6 +1,7 @@
 // The guilds or players that were found, and what can be done with the chosen one.
 #include "features/guild/answers.h"
 #include "features/guild/rights.h"
+#include "features/mail/window_report_user.h"
 #include "features/profile/window_chara_profile_view.h"
 #include "features/recruit/menu_guild_introduction.h"
 #include "features/recruit/profile_sheet.h"
@@ -9,35 +10,22 @@
 #include "net/requests/recruit.h"
 #include "state/customer.h"
 #include "state/guild.h"
+#include "state/recruit.h"
 #include "state/servers.h"
 #include "ui/awaited.h"
 #include "ui/list/list_scroll.h"
-#include "ui/log/text_log.h"
 #include "ui/widgets/button_expansion.h"
 #include "ui/windows/ask.h"
 
 namespace morva {
 namespace {
 
-void tellReport(const ResultPacket& answer, const std::string& sent) {
-  if (answer.result == 0)
-    textLog().SetLog(MSG_INFO, sent);
-  else
-    textLog().say(MSG_ERROR, "sendmes_fail"_text);
-}
-
 class RecruitListPage : public Component {
  public:
   void onStart() override {
-    _list->show(menu().finds.profiles,
-                {column(&RecruitProfile::shownName),
-                 column([this](const RecruitProfile&, int32 row) { return row == _chosen; }),
-                 column([](const RecruitProfile& one) { return Color::argb(one.shownColor()); }),
-                 column(&RecruitProfile::facts)},
-                [this](const RecruitProfile& one, ListChoice choice) {
-                  _chosen = choice.row;
-                  show(one);
-                });
+    customer().part<RecruitNews>().last.watchChanges(_listening,
+                                                     bind(this, &RecruitListPage::follow));
+    showAll();
     _details->show(false);
     _again(menu().list->search);
   }
@@ -53,6 +41,18 @@ class RecruitListPage : public Component {
   const RecruitProfile* chosen() const {
     const auto& all = menu().finds.profiles;
     return _chosen >= 0 && _chosen < int32(all.size()) ? &all[size_t(_chosen)] : nullptr;
+  }
+
+  void showAll() {
+    _list->show(menu().finds.profiles,
+                {column(&RecruitProfile::shownName),
+                 column([this](const RecruitProfile&, int32 row) { return row == _chosen; }),
+                 column([](const RecruitProfile& one) { return Color::argb(one.shownColor()); }),
+                 column(&RecruitProfile::facts)},
+                [this](const RecruitProfile& one, ListChoice choice) {
+                  _chosen = choice.row;
+                  show(one);
+                });
   }
 
   void show(const RecruitProfile& one) {
@@ -88,12 +88,32 @@ class RecruitListPage : public Component {
     if (!co_await agrees(asTyped(getRString(deed.question, one.shownName())), object(),
                          deed.button))
       co_return;
-    const auto isDone = co_await agreed(DoRecruit(deed.id, one.uuid, whileAlive()), object(),
-                                        deed.done ? getRString(deed.done, one.shownName()) : "");
-    if (isDone && menu().list->search) menu().finds.asked.insert(one.uuid);
-    if (isDone.isLate && (!chosen() || chosen()->uuid != one.uuid)) co_return;
-    if (!menu().list->search) co_return menu().read(*menu().list);  // a refused one is gone, too
-    if (isDone) show(one);
+    co_await agreed(DoRecruit(deed.id, one.uuid, whileAlive()), menu().object(),
+                    deed.done ? getRString(deed.done, one.shownName()) : "");
+  }
+
+  /// Whoever has asked, and however late the answer comes.
+  void follow(const RecruitNews::Deal& deal) {
+    const auto* other = chosen();
+    const bool isChosen = other && other->uuid == deal.with;
+    if (menu().list->search) {
+      if (deal.isGranted) menu().finds.asked.insert(deal.with);
+      if (isChosen) show(*other);
+    } else if (deal.isGranted) {
+      leaveOut(deal.with);
+    } else if (isChosen) {
+      menu().read(*menu().list);  // they may have gone
+    }
+  }
+  void leaveOut(int32 uuid) {
+    auto& all = menu().finds.profiles;
+    const auto gone = std::ranges::find(all, uuid, &RecruitProfile::uuid);
+    if (gone == all.end()) return;
+    const auto row = int32(gone - all.begin());
+    all.erase(gone);
+    if (row == _chosen) _chosen = -1, _details->show(false);
+    if (row < _chosen) --_chosen;
+    showAll();
   }
 
   Task<> reportAsync() {

@@ -4,6 +4,8 @@
 #include "features/recruit/menu_guild_introduction.h"
 #include "features/recruit/profile_sheet.h"
 #include "foundation/localized_text.h"
+#include "state/customer.h"
+#include "state/recruit.h"
 #include "ui/widgets/button_expansion.h"
 #include "ui/windows/ask.h"
 
@@ -23,6 +25,8 @@ class RecruitOverviewPage : public Component {
     _from->SetText(own.isGuild ? "guild_scout_apply_list" : "guild_recruitment_apply_list");
     showState();
     count();
+    customer().part<RecruitNews>().last.watchChanges(_listening,
+                                                     [this](const RecruitNews::Deal&) { count(); });
   }
 
   void editPlayer() { edit(false); }

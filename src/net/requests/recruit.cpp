@@ -2,6 +2,8 @@
 
 #include "net/packets/account.h"
 #include "net/packets/recruit.h"
+#include "state/customer.h"
+#include "state/recruit.h"
 
 namespace morva {
 namespace {
@@ -61,8 +63,12 @@ Task<std::optional<FoundPlayers>> RequestScoutedPlayers(CancelToken token) {
 }
 
 Settling<ResultPacket> DoRecruit(Settled<ResultPacket> deed, int32 other, CancelToken token) {
+  const auto tell = [=](const ResultPacket& answer) {
+    auto& last = customer().part<RecruitNews>().last;
+    last = RecruitNews::Deal{last->number + 1, other, answer.result == 0};
+  };
   return askAndSettle<ResultPacket>(deed, AvatarUuidPacket{other}, kPatience, std::move(token),
-                                    kStoredAlready, [] { send(PI_GuildInfomation); });
+                                    tell, [] { send(PI_GuildInfomation); });
 }
 
 Task<std::map<int32, uint32>> RequestGuildNameColors(std::vector<int32> guilds, CancelToken token) {

@@ -350,6 +350,22 @@ TEST_F(Recruiting, fillsAGuild) {
   EXPECT_EQ(UIHierarchyManager::Instance()->GetMenuHierarchyCount(), 0);
 }
 
+/// Who comes back to it isn't offered once more what is done.
+TEST_F(Recruiting, followsALateAnswer) {
+  open("Mira");
+  world.willow.mishap(PI_RecruitGuildAcceptApply, Mishap::Late);
+  tap("towards", "Greta", "first", "yes");
+  ASSERT_TRUE(until(isFree, 40));
+  UIHierarchyManager::Instance()->AllSubHierarchy();
+  result(MenuCreater::CreateMenuAsync("UI_Menu_GuildIntroduction"));
+  tap("towards", "Hugo");
+  const auto applicants = [] { return findAny<MenuGuildIntroduction>()->finds.profiles.size(); };
+  ASSERT_EQ(applicants(), 2u);
+  world.willow.mishap(PI_RecruitGuildAcceptApply, Mishap::None);
+  EXPECT_TRUE(until([&] { return applicants() == 1; }, 5));
+  EXPECT_TRUE(sees(getRString("reply_accept"))) << "who was chosen since still is";
+}
+
 /// A refused change isn't shown as done.
 TEST_F(Recruiting, keepsARefusedProfileAsItWas) {
   open("Mira");
