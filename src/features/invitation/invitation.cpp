@@ -10,6 +10,7 @@
 #include "engine/object/existing.h"
 #include "features/account_ban/ban_notice.h"
 #include "features/friend_block/block.h"
+#include "features/mail/window_report_user.h"
 #include "foundation/lifetimes.h"
 #include "foundation/localized_text.h"
 #include "hud/menu_list_display.h"
@@ -50,13 +51,13 @@ constexpr struct Kind {
   bool canWait = true;           // it may be answered later
   void (*accepted)() = nullptr;  // what follows
 } kKinds[] = {
-    {InviteData::INVITE_PARTY, "targetmenu_party"_text, "invite_party"_text, "invite_in_party"_text,
+    {InviteData::INVITE_PARTY, "invitation_party"_text, "invite_party"_text, "invite_in_party"_text,
      "invite_no_party"_text},
     {InviteData::INVITE_FRIEND, "targetmenu_friend"_text, "invite_friend"_text,
      "invite_regist_friend"_text, "invite_no_friend"_text},
-    {InviteData::INVITE_GUILD, "targetmenu_guild"_text, "invite_guild"_text, "",
+    {InviteData::INVITE_GUILD, "invitation_guild"_text, "invite_guild"_text, "",
      "invite_no_party"_text, /*comesFromAfar=*/true},
-    {InviteData::INVITE_GROUPCHAT, "group_target_group"_text, "invited_groupchat"_text, "",
+    {InviteData::INVITE_GROUPCHAT, "invitation_room"_text, "invited_groupchat"_text, "",
      "invite_no_groupchat"_text, /*comesFromAfar=*/true, /*canWait=*/false},
     {InviteData::INVITE_TRADE, "trade"_text, "invite_trade"_text, "invite_trade_start"_text,
      nullptr, /*comesFromAfar=*/false, /*canWait=*/false, openTrade},
@@ -96,7 +97,7 @@ Task<> blockInviter(int32 uuid, std::string name) {
   if (!co_await blockPlayer(uuid, name, featureConfig().isUseBlackListFull == 1)) co_return;
   sendReport(uuid, ReportReason::Nuisance, getRString("report_cat_nuisance"),
              "申請機能を使った嫌がらせ行為", {})
-      .named("targetmenu_report"_text);
+      .tells(tellReport, getRString("report_user"_text, ConvertCharaID::getName(name, uuid)));
   invitationQueue().clearInviteDataByUUID(uuid);
 }
 
