@@ -40,7 +40,8 @@ void forgetGuildSkills(Person& who) {
 const auto guildSkillForgetting = answers<forgetGuildSkills>(PI_GuildSkillReset);
 
 void setPortal(Person& who) {
-  auto* guild = guildFor(who, PI_GuildSetPortal, FG_SUBMASTER);
+  auto* guild =
+      guildFor(who, PI_GuildSetPortal, FG_SUBMASTER, ResGuildExtendAuthorityPacket::SET_PORTAL);
   if (!guild) return;
   tellResult(who, PI_GuildSetPortal);
   guild->portal = {who.place.area, int32(who.place.x), int32(who.place.z)};

@@ -203,7 +203,8 @@ const auto guildKicking = answers<kickMember>(PI_GuildKick);
 // ---- Invitations
 
 void inviteToGuild(Person& who, const AvatarUuidPacket& whom) {
-  auto* guild = guildFor(who, PI_GuildInvite, FG_ADVANCE);
+  auto* guild =
+      guildFor(who, PI_GuildInvite, FG_ADVANCE, ResGuildExtendAuthorityPacket::GUILD_INVITATION);
   if (!guild) return;
   const auto other = who.world().find(whom.uuid);
   const int refusal = !other                                  ? ERR_LostAvatar
@@ -299,9 +300,10 @@ void setRank(GameServer& world, Guild& guild, Member& member, int8 rank) {
   tellMembers(world, guild, memberRecord(world, member));
 }
 
-Guild* guildFor(Person& who, PacketIdToClient question, int8 rank) {
+Guild* guildFor(Person& who, PacketIdToClient question, int8 rank, int32 right) {
   auto* guild = guildOf(who);
-  if (guild && guild->find(who.uuid())->rank >= rank) return guild;
+  const auto* member = guild ? guild->find(who.uuid()) : nullptr;
+  if (member && (member->rank >= rank || right & ~member->withheld)) return guild;
   tellResult(who, question, guild ? ERR_Authority : ERR_NotMember);
   return nullptr;
 }

@@ -38,8 +38,9 @@ std::vector<Guild*> allGuilds(GameServer& world);
 /// Null without one.
 Guild* guildOf(GameServer& world, int32 uuid);
 inline Guild* guildOf(Person& who) { return guildOf(who.world(), who.uuid()); }
-/// Whose guild it is if they may do there what takes such a rank; else null, and they read why.
-Guild* guildFor(Person& who, PacketIdToClient question, int8 rank);
+/// Whose guild it is if they may do there what takes such a rank, or that right of
+/// EXTEND_AUTHORITY; else null, and they read why.
+Guild* guildFor(Person& who, PacketIdToClient question, int8 rank, int32 right = 0);
 bool isNameTaken(GameServer& world, const std::string& name);
 void tellHome(Person& who, const Guild& guild);
 /// They are worth nothing without one.

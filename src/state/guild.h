@@ -32,6 +32,9 @@ struct Guild : Members<MemberPacket, &MemberPacket::avataruuid> {
   void atLogin() { *this = {}; }
 };
 
+/// Why it refuses, by GuildError: a text's key. Nobody reads that they are blocked.
+const char* whyGuildRefuses(int8 error);
+
 /// The colour in which a guild's name shows, of one that is told as 0xRRGGBB: white while the
 /// operators give names no colours.
 uint32 shownGuildColor(uint32 told);

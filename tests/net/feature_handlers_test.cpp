@@ -1,6 +1,8 @@
 // What the store remembers of features whose answers come in several records.
+#include "foundation/localized_text.h"
 #include "net/packets/party.h"
 #include "net/packets/server_info.h"
+#include "state/chat_log.h"
 #include "state/customer.h"
 #include "state/faith.h"
 #include "state/friend_status.h"
@@ -53,6 +55,21 @@ TEST(FeatureHandlers, whoIsOutKeepsNothingOfTheGuild) {
     EXPECT_EQ(customer().part<Guild>().about.guilduuid, 0);
     EXPECT_EQ(customer().part<GuildQuests>().version, -1) << "the next guild has others";
     EXPECT_EQ(customer().part<PrivateGuildPoint>().value, 0);
+  }
+}
+
+TEST(FeatureHandlers, aGuildInvitationIsRefusedForItsOwnReason) {
+  const std::pair<GuildError::ERR, const char*> cases[] = {
+      {GuildError::ERR_Success, "guild_invited"_text},
+      {GuildError::ERR_Member, "guild_error_member"_text},
+      {GuildError::ERR_FullMember, "guild_error_full"_text},
+      {GuildError::ERR_LostAvatar, "guild_error_away"_text},
+      {GuildError::ERR_BlackList, "guild_error"_text},  // nobody reads that they are blocked
+  };
+  const auto& lines = customer().part<ChatLog>().lines;
+  for (const auto& [result, words] : cases) {
+    received(PI_GuildInvite, ResultPacket{int8(result)});
+    EXPECT_EQ(lines.back().text, getRString(words)) << int(result);
   }
 }
 

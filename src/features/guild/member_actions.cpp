@@ -30,7 +30,8 @@ Task<bool> isOutdated(const char* refusal, Ref<SceneObject> menu) {
 }
 
 const char* guildInviteRefusal(const TargetPlayer& whom) {
-  if (GroupManager::ownGuildRank() < FG_ADVANCE) return kNotOffered;
+  if (!GroupManager::mayInGuild(FG_ADVANCE, ResGuildExtendAuthorityPacket::GUILD_INVITATION))
+    return kNotOffered;
   return customer().part<BlockList>().has(whom.uuid) ? "blacklist_character"_text : nullptr;
 }
 const char* guildKickRefusal(const TargetPlayer& whom) {
@@ -43,11 +44,9 @@ const char* guildRankRefusal(const TargetPlayer& whom) {
   return isBelowPlayer(whom) ? nullptr : kNotOffered;
 }
 
-Task<bool> inviteToGuild(TargetPlayer whom, Ref<SceneObject>, CancelToken token) {
+Task<bool> inviteToGuild(TargetPlayer whom, Ref<SceneObject>, CancelToken) {
   const bool isRefused = guildInviteRefusal(whom);
-  if (!isRefused)
-    co_await awaited(
-        GuildInvite(whom.uuid, token).tellsIfLate(logIfDone, getRString("targetmenu_guild"_text)));
+  if (!isRefused) GuildInvite(whom.uuid);
   co_return !isRefused;
 }
 

@@ -32,7 +32,8 @@ class MenuGuildSetting : public PagedMenu {
   Ref<ButtonExpansionGroup> _tabs;
 };
 
-constexpr MenuRow::Condition kMember{[] { return !customer().part<Guild>().members.empty(); }};
+constexpr MenuRow::Condition kMember{[] { return !customer().part<Guild>().members.empty(); },
+                                     "independents_guild"_text};
 const auto inMenus = menuRows({{.id = 14,
                                 .list = COMMUNITY_LIST,
                                 .label = "guild"_text,

@@ -66,8 +66,10 @@ class GuildNoticePage : public Component {
     _portal(statusOf(GuildSkill::PORTAL) + "  " + towns().GetTownName(portal.areaid));
     _rations(statusOf(GuildSkill::RATIONING));
     _storage(statusOf(GuildSkill::STORAGE));
-    for (auto& button : {_editNotice, _moveHome, _setPortal})
+    for (auto& button : {_editNotice, _moveHome})
       button->SetInteractable(GroupManager::CheckHasAuthorityToEdit());
+    _setPortal->SetInteractable(GroupManager::mayInGuild(
+        MemberPacket::FG_SUBMASTER, ResGuildExtendAuthorityPacket::SET_PORTAL));
     _goHome->SetInteractable(mayGoToGuildHome());
   }
   void leaveMenu() { object().findAbove<UIHierarchyMenu>()->Destory(); }

@@ -44,8 +44,15 @@ bool hasGuildRight(int32 right) {
 }
 
 bool hasGuildRight(int32 right, int32 authority, int32 withheld) {
-  return featureConfig().isUseGuildAuthority == 0 ||
+  return featureConfig().isUseGuildAuthority == 0 || authority == MemberPacket::FG_MASTER ||
          !(right & (withheld | guildRank(authority).never));
+}
+
+bool mayInGuild(int32 rank, int32 right) {
+  const auto& guild = customer().part<Guild>();
+  const bool isTold = guild.withheld.contains(customer().loginAvatarUuid);
+  return ownGuildRank() >= rank || (featureConfig().isUseGuildAuthority == 1 &&
+                                    ownGuildRank() != 0 && isTold && hasGuildRight(right));
 }
 
 namespace {

@@ -21,7 +21,9 @@ int32 ownGuildRank();
 bool CheckHasAuthorityToEdit();
 /// Whether the player has this right, one of EXTEND_AUTHORITY.
 bool hasGuildRight(int32 right);
-/// Whether somebody has it who has that rank and is denied these.
+/// Whether somebody has it who has that rank and is denied these. Nobody denies a master anything.
 bool hasGuildRight(int32 right, int32 authority, int32 withheld);
+/// Whether the player may do what comes with a rank. Below it, those may who were given the right.
+bool mayInGuild(int32 rank, int32 right);
 
 }  // namespace morva::GroupManager

@@ -177,10 +177,10 @@ void ReceiveGuildNewRequest(const GuildNewRequestPacketRes& who) {
 const auto guildNewRequest = on<ReceiveGuildNewRequest>();
 
 void ReceiveGuildInvite(const ResultPacket& answer) {
-  if (answer.result != GuildError::ERR_Success)
-    guildChat().add(ChatLog::INFO, answer.result == GuildError::ERR_Member
-                                       ? IDIOM_GUILD_IN_GUILD_ALREADY
-                                       : IDIOM_GUILD_MAX_MEMBER);
+  if (answer.result == 0)
+    guildChat().add(ChatLog::INFO, getRString("guild_invited"_text));
+  else
+    guildChat().add(ChatLog::ERROR, getRString(whyGuildRefuses(answer.result)));
 }
 const auto guildInvite = on<ReceiveGuildInvite>(PI_GuildInvite);
 

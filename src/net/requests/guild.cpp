@@ -38,14 +38,11 @@ GuildAnswer SendGuildCreate(std::string name, CancelToken token) {
                                     std::move(token), ifGranted(begin), readGuild);
 }
 
-GuildAnswer GuildInvite(int32 player, CancelToken token) {
-  if (customer().part<Guild>().members.size() >= Guild::GuildMemberMax) {
+void GuildInvite(int32 player) {
+  if (customer().part<Guild>().members.size() >= Guild::GuildMemberMax)
     customer().part<ChatLog>().add(ChatLog::INFO, IDIOM_GUILD_MAX_MEMBER);
-    return {};
-  }
-  return askAndSettle<ResultPacket, PI_GuildInvite>(PI_GuildInviteNew, AvatarUuidPacket{player},
-                                                    kPatience, std::move(token), kStoredAlready,
-                                                    kToldOnlyOnce);
+  else
+    send(PI_GuildInviteNew, AvatarUuidPacket{player});
 }
 GuildAnswer GuildJoin(int32 inviter, CancelToken token) {
   return want(PI_GuildJoin, std::move(token), AvatarUuidPacket{inviter});

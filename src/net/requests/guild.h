@@ -23,8 +23,9 @@ inline void ChangeExtendAuthority(int32 guild, int32 member, int32 withheld) {
 using GuildAnswer = Settling<ResultPacket>;
 
 GuildAnswer SendGuildCreate(std::string name, CancelToken token);
-/// Nothing goes out when there is no place left. A no is told by its handler.
-GuildAnswer GuildInvite(int32 player, CancelToken token);
+/// Nothing goes out when there is no place left. The player needn't wait: the answer's handler
+/// tells them what it says.
+void GuildInvite(int32 player);
 /// The player has been asked. A no is told by its handler.
 GuildAnswer GuildJoin(int32 inviter, CancelToken token);
 /// The player becomes its master, as nobody has seen the last one for long. Its handler tells both.

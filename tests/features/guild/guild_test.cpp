@@ -96,6 +96,50 @@ TEST_F(GuildMenu, takesInAndLetsGo) {
   EXPECT_FALSE(customer().part<GuildHome>().data) << "nor has the player a guild's home";
 }
 
+/// Whatever they were denied as a member.
+TEST_F(GuildMenu, deniesItsMasterNothing) {
+  constexpr int32 kStorage = ResGuildExtendAuthorityPacket::STORAGE;
+  enter("Tobin");
+  world.obey("guildjoin Ada");
+  ASSERT_TRUE(until([&] { return guild().withheld.contains(kTobin); }, 5));
+  EXPECT_FALSE(GroupManager::hasGuildRight(kStorage));
+  world.obey("masterless");
+  openAt("members");
+  tap("promote", "yes");
+  ASSERT_TRUE(until([] { return GroupManager::ownGuildRank() == MemberPacket::FG_MASTER; }, 5));
+  EXPECT_TRUE(GroupManager::hasGuildRight(kStorage));
+}
+
+/// Below the rank that has it anyway.
+TEST_F(GuildMenu, letsMembersInviteWhoWereGivenTheRight) {
+  enter("Tobin");
+  world.obey("guildjoin Ada");
+  ASSERT_TRUE(until([&] { return guild().withheld.contains(kTobin); }, 5));
+  ASSERT_TRUE(until([] { return bool(neighbourOf(kGreta)); }, 20));
+  const auto refusal = [] { return refusalOf(eEditType::GuildInvitation, {kGreta, "Greta"}); };
+  EXPECT_EQ(refusal(), std::string(kNotOffered));
+  world.willow.change([](sample::GameServer& willow) {
+    willow.find(kTobin)->send(
+        PI_GetMyExtendAuthority,
+        ResGuildExtendAuthorityPacket{~ResGuildExtendAuthorityPacket::GUILD_INVITATION, kTobin});
+  });
+  EXPECT_TRUE(until([&] { return !refusal(); }, 5));
+}
+
+/// A server may say nothing but a no.
+TEST_F(GuildMenu, invitesWithoutAWait) {
+  enter("Mira");
+  ASSERT_TRUE(until([] { return bool(neighbourOf(kGreta)); }, 20));
+  target().choose(Target::VICINAGE, kGreta);
+  world.willow.mishap(PI_GuildInviteNew, Mishap::Silence);
+  result(MenuCreater::CreateMenuAsync("UI_Menu_VicinagePlayerTarget"));
+  world.willow.takeHeard();
+  tap("guild", "yes");
+  frames(5);
+  EXPECT_EQ(std::ranges::count(world.willow.takeHeard(), PI_GuildInviteNew), 1);
+  EXPECT_TRUE(isFree());
+}
+
 TEST_F(GuildMenu, takesInWhomAnAbsentMemberHasInvited) {
   enter("Tobin");
   ASSERT_TRUE(until(plays, 60));

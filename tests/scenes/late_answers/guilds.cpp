@@ -11,12 +11,11 @@
 #include "state/guild_home.h"
 #include "tests/scenes/late_answers.h"
 #include "world/area/area_manager.h"
-#include "world/target.h"
 
 namespace morva {
 namespace {
 
-constexpr int32 kTobin = 1002, kGreta = 2009, kHugo = 2010;
+constexpr int32 kTobin = 1002, kHugo = 2010;
 
 std::string guild() {
   const auto& now = customer().part<Guild>();
@@ -37,11 +36,6 @@ void beInvited(OnIsland& game) {
   ASSERT_TRUE(game.until([] { return neighbourOf(2001); }, 20));
   game.world.obey("guildcall Ada");
 }
-void meetGreta(OnIsland& game) {
-  ASSERT_TRUE(game.until([] { return neighbourOf(kGreta); }, 20));
-  target().choose(Target::VICINAGE, kGreta);
-}
-
 /// The portal is elsewhere.
 void moveAway(OnIsland& game) {
   game.world.willow.change([](sample::GameServer& willow) {
@@ -123,13 +117,6 @@ PlayedDeeds deedsInGuilds() {
                        .taps = {"promote", "yes"},
                        .told = "ギルドマスターになりました。",
                        .prepare = missTheMaster}),
-              inGuild({.name = "invitesIntoTheGuild",
-                       .id = PI_GuildInvite,
-                       .menu = "UI_Menu_VicinagePlayerTarget",
-                       .taps = {"guild", "yes"},
-                       .toldLate = "ギルドに誘う：できました",
-                       .asked = PI_GuildInviteNew,
-                       .prepare = meetGreta}),
               inGuild({.name = "putsOutOfTheGuild",
                        .id = PI_GuildKick,
                        .taps = {"Fritz", "Fritz", "kick", "yes"},
