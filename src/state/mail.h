@@ -9,8 +9,9 @@ namespace morva {
 
 struct Mailbox {
   Observable<std::vector<TitlePacket>> titles;
+  Observable<bool> hasNews;  // something has come that isn't among them
 
-  void atLogin() { titles = std::vector<TitlePacket>(); }
+  void atLogin() { titles = std::vector<TitlePacket>(), hasNews = false; }
 };
 
 }  // namespace morva

@@ -2,6 +2,8 @@
 
 #include "engine/object/existing.h"
 #include "engine/task/waits.h"
+#include "state/customer.h"
+#include "state/mail.h"
 #include "ui/menu_creater.h"
 #include "ui/ui_hierarchy_manager.h"
 
@@ -10,6 +12,10 @@ namespace morva {
 void NewMailAnim::AnimIcon() {
   if (std::exchange(_running, true)) return;
   animate();
+}
+
+void NewMailAnim::onStart() {
+  customer().part<Mailbox>().hasNews.watch(_listening, [this](bool) { rest(); });
 }
 
 void NewMailAnim::openMails() {
@@ -34,8 +40,15 @@ Task<> NewMailAnim::animate() {
       time += clock().frameSeconds();
       mailIcon->setAlpha(flash % 2 ? std::min(time + 0.5f, 1.f) : std::max(1 - time, 0.f));
     }
-  mailIcon->object().setActive(false);
   _running = false;
+  rest();
+}
+
+/// Without blinking.
+void NewMailAnim::rest() {
+  if (_running) return;
+  mailIcon->setAlpha(1);
+  mailIcon->object().setActive(customer().part<Mailbox>().hasNews);
 }
 
 }  // namespace morva

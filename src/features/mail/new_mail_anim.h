@@ -1,4 +1,5 @@
-// The letter that rolls in when new mail has come, and blinks for a while.
+// The letter that rolls in when new mail has come, blinks for a while, and stays until the player
+// has looked into the mailbox.
 #pragma once
 #include "engine/task/task.h"
 #include "engine/ui/picture.h"
@@ -15,6 +16,7 @@ class NewMailAnim : public Component {
   void onCreate() override {
     onChange(CHANGE_FLAG::MAIL_NEW).add(_listening, bind(this, &NewMailAnim::AnimIcon));
   }
+  void onStart() override;
 
   Ref<Picture> mailIcon;
   float startX = 1442;  // where it comes from, in units of the canvas
@@ -24,6 +26,7 @@ class NewMailAnim : public Component {
 
  private:
   Task<> animate();
+  void rest();
   bool _running = false;
   MEMBERS(NewMailAnim, Component, mailIcon, startX, totalTime, flashTime, flashMax, openMails)
 };

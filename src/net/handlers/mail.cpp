@@ -8,11 +8,15 @@ namespace morva {
 namespace {
 
 void ReceiveMailTitles(const TitleArrayPacket& all) {
-  customer().part<Mailbox>().titles = all.array;
+  auto& mailbox = customer().part<Mailbox>();
+  mailbox.titles = all.array, mailbox.hasNews = false;
 }
 const auto mailTitles = on<ReceiveMailTitles>();
 
-void ReceiveNewMail(const ZeroPacket&) { customer().raise(CHANGE_FLAG::MAIL_NEW); }
+void ReceiveNewMail(const ZeroPacket&) {
+  customer().part<Mailbox>().hasNews = true;
+  customer().raise(CHANGE_FLAG::MAIL_NEW);
+}
 const auto newMail = on<ReceiveNewMail>(PI_MailNewRecieve);
 
 }  // namespace
