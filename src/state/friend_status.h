@@ -29,7 +29,7 @@ struct OnlineStatuses {
                                                                                  : known->second;
   }
 
-  void atLogin() {}
+  void atLogin() { all.clear(), pending.clear(); }
 };
 
 /// Friends and guild members who play.

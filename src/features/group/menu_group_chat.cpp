@@ -157,7 +157,9 @@ class MenuGroupChat : public UIHierarchyMenu {
   void talk() { PlayerChatInput::Instance()->KeyBoardOpen(MSG_GROUP); }
 
   Task<> invite() {
-    const auto whom = knownPlayer(co_await ask<WindowInvolvedUserSelect>({}, object()));
+    const int32 chosen = co_await ask<WindowInvolvedUserSelect>({}, object());
+    if (chosen == 0) co_return;
+    const auto whom = knownPlayer(chosen);
     if (whom.name.empty())
       textLog().say(MSG_ERROR, "group_lost_target"_text);
     else  // the server finds whom the player can't see

@@ -69,7 +69,9 @@ class RuneGame {
   void press();
   bool canPress() const;
   void toggle(Side rune);
-  void call(int32 number) { _call = number; }
+  void call(int32 number) {
+    if (canPress()) _call = number;
+  }
   void handOver(int32 heir);
   void answer(bool yes);  // question()
   void closeResult();

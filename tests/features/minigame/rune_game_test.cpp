@@ -101,6 +101,8 @@ TEST_F(RuneGameTest, isWonByWhoDropsBothRunes) {
   game.toggle(RuneGame::LEFT), game.toggle(RuneGame::RIGHT), game.toggle(RuneGame::LEFT);
   game.call(1);
   game.press(), game.press();
+  game.call(2);
+  EXPECT_EQ(game.called(), 1) << "it has been said";
   const auto sent = std::exchange(game.requests, {});
   ASSERT_EQ(std::ranges::count(sent, PI_GuildHomeMiniGameRuna, &RuneGame::Request::id), 1);
   EXPECT_EQ(sent[0].value, 1);
