@@ -31,6 +31,8 @@ struct PlayedDeed {
   void (*readAnew)() = nullptr;               // has the server tell that
   void (*retell)(OnIsland& game) = nullptr;   // the same, where nobody can ask for it
   void (*prepare)(OnIsland& game) = nullptr;  // before the menu opens, each time anew
+  /// To where there is no `menu`, if `prepare` would undo the deed.
+  void (*comeBack)(OnIsland& game) = nullptr;
 };
 void PrintTo(const PlayedDeed& deed, std::ostream* out);
 

@@ -31,7 +31,8 @@ using sample::Mishap;
 
 /// The tables whose rows the newer tests play, too.
 constexpr std::initializer_list<PlayedDeeds (*)()> kWholeTables = {
-    deedsOnIslands, deedsWithPets, deedsWithFish, deedsWithMoneyBoxes, deedsOnFarm, deedsAtStalls};
+    deedsBetweenPeople, deedsInCompany,      deedsInGuilds, deedsOnIslands, deedsWithPets,
+    deedsWithFish,      deedsWithMoneyBoxes, deedsOnFarm,   deedsAtStalls};
 constexpr auto kTables = {deedsWithThings,    deedsOfCrafts,  deedsWithTheGlass,   deedsOfGrowth,
                           deedsBetweenPeople, deedsInCompany, deedsInGuilds,       deedsOnIslands,
                           deedsWithPets,      deedsWithFish,  deedsWithMoneyBoxes, deedsOnFarm,
@@ -102,6 +103,14 @@ struct LateAnswers : OnIsland, testing::WithParamInterface<PlayedDeed> {
     if (deed().menu) result(MenuCreater::CreateMenuAsync(deed().menu));
     ASSERT_TRUE(wait(isFree, 40));
   }
+  /// What `prepare` brings besides would undo the deed.
+  void comeBack() {
+    if (deed().menu)
+      result(MenuCreater::CreateMenuAsync(deed().menu));
+    else
+      (deed().comeBack ? deed().comeBack : deed().prepare)(*this);
+    ASSERT_TRUE(wait(isFree, 40));
+  }
   void begin() {
     deed().isOnIsland ? travel() : enter(deed().character);
     openMenu();
@@ -138,11 +147,13 @@ struct LateAnswers : OnIsland, testing::WithParamInterface<PlayedDeed> {
     }
     return all;
   }
-  /// In the log's errors, and in windows.
+  /// In the log's errors, and in windows. Game masters read there, too, what servers send.
   std::vector<std::string> newsThatIsBad() const {
     std::vector<std::string> all;
     for (const auto& line : newLines())
-      if (line.m_type == MSG_ERROR && !line.message.empty()) all.push_back(line.message);
+      if (line.m_type == MSG_ERROR && !line.message.empty() &&
+          !line.message.starts_with("[サーバ]"))
+        all.push_back(line.message);
     std::ranges::copy_if(tellingWindows(), std::back_inserter(all), [this](const auto& words) {
       return !std::ranges::count(_windows, words);
     });
@@ -263,7 +274,7 @@ TEST_P(HeldAnswers, areForWhatIsDoneAlready) {
   act();
   UIHierarchyManager::Instance()->AllSubHierarchy();
   frames(10);
-  if (!deed().isOnce && !deed().isAhead) openMenu();
+  if (!deed().isOnce && !deed().isAhead) comeBack();
   server().mishap(asked(), Mishap::None);
   pass(7);
   expectOutcome(true, lateLine());

@@ -218,8 +218,10 @@ void ReceiveGuildRemove(const ResultPacket& answer) {
 const auto guildRemove = on<ReceiveGuildRemove>(PI_GuildRemove);
 
 void ReceiveGuildPromote(const ResultPacket& answer) {
-  guildChat().add(ChatLog::INFO,
-                  answer.result == 0 ? IDIOM_GUILD_BECOME_MASTER : IDIOM_GUILD_PROMOTION_FAILED);
+  if (answer.result == 0)
+    guildChat().add(ChatLog::INFO, IDIOM_GUILD_BECOME_MASTER);
+  else
+    guildChat().error(IDIOM_GUILD_PROMOTION_FAILED);
 }
 const auto guildPromote = on<ReceiveGuildPromote>(PI_GuildPromote);
 

@@ -3,13 +3,15 @@
 #include "net/on.h"
 #include "net/packets/basic.h"
 #include "net/packets/party.h"
+#include "net/send.h"
 #include "state/customer.h"
 
 namespace morva {
 namespace {
 
+/// Another one may have been drawn since.
 void RecieveResetPartyLotteryResult(const PacketInt& answer) {
-  if (answer.value == 0) customer().part<PartyLottery>().winners = 0;
+  if (answer.value == 0) send(PI_RequestPartyLotteryWinnerUserNum);
 }
 const auto lotteryReset = on<RecieveResetPartyLotteryResult>(PI_ResetPartyLotteryResult);
 

@@ -289,7 +289,8 @@ PlayedDeeds deedsInCompany() {
                .asked = PI_ResetPartyLottery,
                .shows = lottery,
                .readAnew = SendRequestLotteryWinnerUserNum,
-               .prepare = drawSomebody},
+               .prepare = drawSomebody,
+               .comeBack = openLottery},
           },
       .unplayed = {
           {PI_BlackListAdd, "where operators block no whole accounts, `blocks` asks it instead"},
