@@ -20,6 +20,7 @@ Task<Ending> detail::endingOf(std::shared_ptr<AwaitedFrame> frame, Patience pati
     cancelled = true;
   }
   if (frame->state == Came && !cancelled) co_return Ending::Answered;
+  if (!frame->isOver()) frame->isGivenUp = true;
   if (frame->state == Underway) {
     frame->state = Overdue;
     auto socket = ClientSocket::Instance();

@@ -1,5 +1,7 @@
 #include "net/deed.h"
 
+#include <cmath>
+
 #include "engine/base/log.h"
 #include "engine/task/waits.h"
 #include "foundation/localized_text.h"
@@ -39,6 +41,8 @@ Task<> detail::untilAnswered(std::shared_ptr<AwaitedFrame> frame, std::shared_pt
   using enum AwaitedFrame::State;
   const AtEnd overdue([=] {
     if (frame->state == Underway) frame->state = Overdue;
+    // Who would have waited for ever has called it off.
+    if (std::isinf(patience.seconds) && !frame->isOver()) frame->isGivenUp = true;
   });
   co_await untilOver(frame, state, patience, std::move(token));
   if (frame->state != Came) throw Cancelled();

@@ -108,6 +108,15 @@ bool isPassedOver(const AwaitedFrame& frame, uint32 pongs) {
   return frame.pings && *frame.pings < pongs;
 }
 
+/// What has been given up comes last, the latest of it first. Returns how many there is still hope
+/// for.
+size_t sortByHope(std::vector<std::shared_ptr<AwaitedFrame>>& asked) {
+  const auto givenUp =
+      std::ranges::stable_partition(asked, [](const auto& frame) { return !frame->isGivenUp; });
+  std::ranges::reverse(givenUp);
+  return size_t(givenUp.begin() - asked.begin());
+}
+
 /// Lost unless the answer turns out to be readable.
 void take(const std::shared_ptr<AwaitedFrame>& frame, bool isDoubtful) {
   frame->isDoubtful = isDoubtful || isOverdue(frame);
@@ -193,17 +202,18 @@ TcpConnection::Asker TcpConnection::askerOf(uint16 id) {
   return [first = asked.front()](ByteView payload) { give(*first, payload); };
 }
 
-/// When all have come, they have come in order. Else each is for the first that had not been passed
-/// over when it came; what is overdue and still missing is never answered, for the server has gone
-/// on.
+/// When all have come, or all that there is hope for, they have come in order. Else each is for the
+/// first that had not been passed over when it came; what is overdue and still missing is never
+/// answered, for the server has gone on.
 void TcpConnection::resolve(Doubt doubt) {
   auto& asked = doubt.asked;
   auto& answers = doubt.answers;
   const bool isWhole = answers.size() == asked.size();
+  const bool isInOrder = isWhole || answers.size() == sortByHope(asked);
   std::vector<std::shared_ptr<AwaitedFrame>> answered;
   for (const auto& answer : answers) {
     auto owner = std::ranges::find_if(asked, [&](const auto& frame) {
-      return isWhole || (!frame->isOver() && !isPassedOver(*frame, answer.pongs));
+      return isInOrder || (!frame->isOver() && !isPassedOver(*frame, answer.pongs));
     });
     if (owner == asked.end()) owner = asked.begin();
     take(*owner, /*isDoubtful=*/!isWhole);

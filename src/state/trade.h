@@ -22,6 +22,8 @@ struct Trade {
   Side own, other;
   int32 targetuuid = 0;
   int32 otherOffers = 0;  // how many have come
+  /// The player leaves it, and had agreed: it may have been done by then.
+  bool isInDoubt = false;
 
   bool IsTradeable() const { return own.state == ST_IDLE; }
   /// Both have agreed to it. Until then an invitation keeps nobody from anything.
@@ -35,6 +37,7 @@ struct Trade {
   void Init() {
     own = other = {};
     targetuuid = 0;
+    isInDoubt = false;
   }
 
   void atLogin() { Init(); }

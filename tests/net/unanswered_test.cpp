@@ -205,9 +205,9 @@ struct Link {
     while (!link.done()) stepFrame(0);
     peer.accept();
   }
-  /// Longer than anybody waits.
-  void fallSilent() {
-    for (int i = 0; i < 4; ++i) peer.send(frame(PI_Ping, {})), stepFrame(9);
+  /// Longer than anybody waits; in three times as many parts, longer than anybody hopes.
+  void fallSilent(int parts = 4) {
+    for (int i = 0; i < parts; ++i) peer.send(frame(PI_Ping, {})), stepFrame(9);
   }
   /// The server gets to what it has been told. Each question about the first answer's kind gets the
   /// next one; one that is empty is left out.
@@ -283,6 +283,20 @@ TEST_P(Unanswered, countsForItselfHoweverLateItIsAnswered) {
   EXPECT_TRUE(user.isDone(1));
   EXPECT_FALSE(user.isDone(2));
 }
+
+/// What costs again may be asked for by then, too.
+struct GivenUp : Unanswered {};
+TEST_P(GivenUp, harmsNoOtherThatIsAnsweredLate) {
+  const User& user = GetParam();
+  user.ask(1);
+  fallSilent(/*parts=*/12);
+  user.ask(2);
+  serve({{}, user.yes}, PingsFirst);
+  EXPECT_TRUE(user.isDone(2));
+  EXPECT_FALSE(user.isDone(1));
+}
+INSTANTIATE_TEST_SUITE_P(Users, GivenUp, testing::ValuesIn(kUsers),
+                         [](const auto& user) { return user.param.name; });
 
 /// What costs again isn't asked for while the last one is under way.
 std::vector<User> whoAskTwice() {
@@ -368,6 +382,11 @@ TEST(PlainQuestions, getTheirOwnAnswers) {
       {"late", Silence, Link::InOrder, {number(1), number(2), number(3)}, {2, 3}},
       {"later than a ping", Silence, Link::PingsFirst, {number(1), number(2), number(3)}, {2, 3}},
       {"left out", Silence, Link::InOrder, {{}, number(2), number(3)}, {2, 3}},
+      {"left out, the others later than a ping",
+       Silence,
+       Link::PingsFirst,
+       {{}, number(2), number(3)},
+       {2, 3}},
       {"cancelled", Cancelling, Link::InOrder, {number(1), number(2), number(3)}, {2, 3}},
       {"at once", Nothing, Link::InOrder, {{}, number(2), number(3)}, {2, 3}},
       {"two left out", Nothing, Link::InOrder, {{}, {}, number(3)}, {3}},

@@ -177,7 +177,7 @@ Task<> MenuItemTrade::decide() {
     if (!co_await wait([] { return areBothAt(Trade::ST_ITEMDECIDE); })) co_return Destory();
     isAgreed = co_await confirm(given, offerOfOther());
   }
-  SendTradeFinalDecision();
+  SendTradeFinalDecision(whileAlive());
   if (!co_await wait([] { return trade().isDone(); })) co_return Destory();
   trade().Init();
   SendTradeCancel();  // the server wants to hear that it is over

@@ -1,6 +1,7 @@
 // How a trade with another player goes on.
 #include "state/trade.h"
 
+#include "foundation/localized_text.h"
 #include "net/on.h"
 #include "net/send.h"
 #include "state/chat_log.h"
@@ -105,13 +106,19 @@ void ReceiveTradeOtherFinalDecide(const ResultPacket& answer) {
 }
 const auto otherFinalDecide = on<ReceiveTradeOtherFinalDecide>(PI_TradeOtherFinalDecide);
 
-void ReceiveTradeCancel(const ResultPacket& answer) {
-  if (answer.result != 0) return;
+void tellCancelled() {
+  if (trade().IsTradeable() || trade().isDone()) return;
   auto& log = customer().part<ChatLog>();
   if (trade().own.state == Trade::ST_TIMEOUT)
     log.add(ChatLog::TRADE, IDIOM_TRADE_TIMEOUT);
-  else if (!trade().IsTradeable() && !trade().isDone())
+  else if (trade().isInDoubt)
+    log.add(ChatLog::TRADE, getRString("trade_left"_text));
+  else
     log.add(ChatLog::TRADE, IDIOM_TRADE_CANCEL);
+}
+void ReceiveTradeCancel(const ResultPacket& answer) {
+  if (answer.result != 0) return;
+  tellCancelled();
   endTrade();
 }
 const auto cancel = on<ReceiveTradeCancel>(PI_TradeCancel);

@@ -47,7 +47,7 @@ void tellTrade(const ResultPacket& answer, const Trade& agreed) {
 
 }  // namespace
 
-void SendTradeFinalDecision() {
+void SendTradeFinalDecision(CancelToken token) {
   constexpr Patience kUntilCancelled{std::numeric_limits<double>::infinity()};
   const int32 paid = ownTrade().own.offer.money - ownTrade().other.offer.money;
   const auto changeHands = [=](const ResultPacket& answer, Arrival arrival) {
@@ -55,10 +55,14 @@ void SendTradeFinalDecision() {
     if (!arrival.isReadAnew) customer().part<PlayerStatus>().pay(paid);
     send(PI_ItemList);
   };
-  askAndSettle<ResultPacket, PI_TradeOtherFinalDecide>(
-      PI_TradeFinalDecide, ZeroPacket{}, kUntilCancelled, {}, changeHands, SendItemsAndPurse)
+  askAndSettle<ResultPacket, PI_TradeOtherFinalDecide>(PI_TradeFinalDecide, ZeroPacket{},
+                                                       kUntilCancelled, std::move(token),
+                                                       changeHands, SendItemsAndPurse)
       .tells(tellTrade, ownTrade());  // as it is now: the player may leave it before the answer
 }
-void SendTradeCancel() { send(PI_TradeCancel); }
+void SendTradeCancel() {
+  ownTrade().isInDoubt = clientSocket().Tcp().isUnderway(PI_TradeOtherFinalDecide);
+  send(PI_TradeCancel);
+}
 
 }  // namespace morva

@@ -1,5 +1,6 @@
 // What the player says in a trade with another one. How it goes on stands in Trade.
 #pragma once
+#include "engine/task/cancel.h"
 #include "net/packets/trade.h"
 
 namespace morva {
@@ -10,7 +11,7 @@ void SendTradeAccept();
 void SendTradeDecision(TradeItemListPacket offer);
 /// The player agrees to what both give. The answer comes once the other has, too; it never does
 /// when the trade is cancelled.
-void SendTradeFinalDecision();
+void SendTradeFinalDecision(CancelToken token);
 void SendTradeCancel();
 
 }  // namespace morva

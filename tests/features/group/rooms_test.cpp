@@ -289,6 +289,7 @@ TEST_F(Rooms, costWhatWasAgreedTo) {
     mira.hear();
   };
   const auto letHerAgree = [&] {
+    clientSocket().SendZeroPacket(PI_Ping);  // as the link does while she thinks
     frames(10);
     mira.say(PI_GroupInfoNew);
     mira.say(PI_GroupTradeFinalDecide, GroupTradePacket{room().about.groupuuid});
@@ -313,17 +314,19 @@ TEST_F(Rooms, costWhatWasAgreedTo) {
   letHerAgree();
   EXPECT_EQ(money(), had) << "the yes was to 50";
 
-  withHat([](ItemPacket& hat) { hat.defence = 0; });
-  tap("trade", "agree");
-  letHerAgree();
-  EXPECT_EQ(money(), had) << "it isn't the hat that she showed";
-
-  ask(900);
-  frames(10);
   tap("trade", "agree");
   letHerAgree();
   EXPECT_EQ(money(), had - 900);
   EXPECT_EQ(customer().part<ItemBag>().getItemAllSlotNum(kHat), hats + 1);
+  EXPECT_TRUE(says(getRString("group_trade_paid", 900))) << "not what was taken back";
+
+  world.willow.tell("Mira", [](sample::Person& who) { sample::give(who, sample::newItem(kHat)); });
+  ask(50);
+  frames(10);
+  withHat([](ItemPacket& hat) { ++hat.defence; });
+  tap("trade", "agree");
+  letHerAgree();
+  EXPECT_EQ(money(), had - 900) << "it isn't the hat that she showed";
 
   mira.say(PI_GroupRemoveNew);
   mira.hear();

@@ -3,7 +3,9 @@
 
 #include "features/trade/menu_item_trade.h"
 #include "features/trade/window_item_trade_confirm.h"
+#include "net/client_socket.h"
 #include "net/packets/bag.h"
+#include "net/packets/login.h"
 #include "net/requests/trade.h"
 #include "sampleworld/world/bag.h"
 #include "state/bag.h"
@@ -71,7 +73,7 @@ TEST_F(Bargain, givesAndTakes) {
   EXPECT_TRUE(until([] { return isLogged("赤いポーションを1個渡しました。"); }, 5));
   EXPECT_TRUE(until([] { return isLogged("受け取りました。"); }, 5));
   EXPECT_TRUE(until([&] { return held(kPotion) == potions - 1 && held(kCrysta) == 2; }, 5));
-  EXPECT_FALSE(isLogged("取引は中止"));
+  EXPECT_FALSE(isLogged("取りやめ"));
   beInvited();
 }
 
@@ -98,7 +100,7 @@ TEST_F(Bargain, isToldThoughThePlayerGaveUp) {
     world.willow.mishap(id, sample::Mishap::None);
   EXPECT_TRUE(until([] { return isLogged("赤いポーションを1個渡しました。"); }, 5));
   EXPECT_TRUE(until([&] { return held(kPotion) == potions - 1 && trade().IsTradeable(); }, 5));
-  EXPECT_FALSE(isLogged("取引は中止"));
+  EXPECT_FALSE(isLogged("取りやめ"));
 }
 
 /// The trade counts as cancelled by then, and the player asks for another one.
@@ -113,6 +115,27 @@ TEST_F(Bargain, isToldAfterItsEnd) {
   });
   EXPECT_TRUE(until([] { return isLogged("赤いポーションを1個渡しました。"); }, 5));
   EXPECT_EQ(trade().own.state, Trade::ST_INVITE);
+  EXPECT_FALSE(isLogged("取りやめ")) << "nobody knew";
+}
+
+/// The first one is called off while the other still thinks.
+TEST_F(Bargain, tellsOfTheTradeThatWasDone) {
+  seeBoth();
+  world.willow.mishap(PI_TradeFinalDecide, sample::Mishap::Silence);
+  tap("yes", "ok");
+  ASSERT_TRUE(until([] { return !isOpen() && trade().IsTradeable(); }, 5));
+  beInvited();
+  tap("受ける", "赤いポーション", "赤いポーション", "plus", "plus", "enter", "decide");
+  ASSERT_TRUE(until([] { return isAsked(); }, 5));
+  world.willow.mishap(PI_TradeFinalDecide, sample::Mishap::Late);
+  tap("yes");
+  for (int i = 0; i < 2; ++i) {  // as the link does while the other one thinks
+    clientSocket().SendZeroPacket(PI_Ping);
+    frames(30);
+  }
+  world.willow.mishap(PI_TradeFinalDecide, sample::Mishap::None);
+  EXPECT_TRUE(until([] { return isLogged("赤いポーションを2個渡しました。"); }, 5));
+  EXPECT_FALSE(isLogged("赤いポーションを1個渡しました。"));
 }
 
 TEST_F(Bargain, givesWhatIsChosenWhileTheBagChanges) {
