@@ -114,7 +114,8 @@ Task<bool> ReconnectScene::enter(LogIn way, CancelToken token) {
   reach(End);
   co_await seconds(kBreath, token);
   constexpr double kToEnter = 30;
-  co_return !way.island || co_await islandLogin(LoadConnectIsland(), token, kToEnter);
+  co_return !way.island ||
+      co_await islandLogin(LoadConnectIsland(), token, kToEnter) == Passage::Granted;
 }
 
 }  // namespace morva

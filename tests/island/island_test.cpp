@@ -121,7 +121,7 @@ TEST_F(Island, hasACameraOfItsOwnAndNoneOfTheFieldsRules) {
   EXPECT_NE(fieldCamera().getRotation().y, yaw);
 
   fieldCamera().setZoom(14);
-  ASSERT_TRUE(result(ownIslandLogin(LOGIN_MODE_EDIT)));
+  ASSERT_EQ(result(ownIslandLogin(LOGIN_MODE_EDIT)), Passage::Granted);
   ASSERT_TRUE(until([] { return !isThere(); }));
   ASSERT_TRUE(until(isThere));
   EXPECT_EQ(fieldCamera().getZoom(), 14);

@@ -159,7 +159,7 @@ Task<> IslandHouseManager::useHouse(Ref<IslandObject> house) {
                      house->pose().at};
   if (!co_await answered(IslandLayout::save(whileAlive())))
     co_return co_await tellUnstored(object());
-  if (!co_await answered(SendHouseIn(wanted.uuid, wanted.inside, whileAlive())))
+  if (co_await answered(SendHouseIn(wanted.uuid, wanted.inside, whileAlive())) != Passage::Granted)
     co_return co_await tellSilence(object());
   IslandLook::end();
   const Vector3 player = Player::Instance()->m_position;
@@ -177,7 +177,7 @@ Task<> IslandHouseManager::leaveHouse() {
   if (!co_await agrees(getRString("island_house_out_dialog"_text), object(), "island")) co_return;
   if (!co_await answered(IslandLayout::save(whileAlive())))
     co_return co_await tellUnstored(object());
-  if (!co_await answered(SendHouseOut(_house.uuid, _house.inside, whileAlive())))
+  if (co_await answered(SendHouseOut(_house.uuid, _house.inside, whileAlive())) != Passage::Granted)
     co_return co_await tellSilence(object());
   const House left = std::exchange(_house, {});
   co_await change(left.island, _outside, yawOf(left.at - _outside) + 180);  // away from the house

@@ -50,8 +50,7 @@ Task<> askForIsland() {
 Task<> goToOwnIsland() {
   auto player = Player::Instance();
   const UntilAnswered block;
-  if (!co_await ownIslandLogin(LOGIN_MODE_EDIT, player->whileAlive()))
-    leaveNote("island_move_miss"_text);
+  tellWhyNot(co_await ownIslandLogin(LOGIN_MODE_EDIT, player->whileAlive()), nullptr);
 }
 
 template <auto go>
@@ -93,14 +92,14 @@ const auto inMenus = menuRows({
 
 }  // namespace
 
-Task<bool> islandLogin(IslandLogin island, CancelToken token, double patience) {
+Task<Passage> islandLogin(IslandLogin island, CancelToken token, double patience) {
   co_await IslandLayout::saveAloud(token);
   co_return co_await SendIslandLogin(
       {island.avatar, int16(island.mode), island.pass}, [island] { standOnIsland(island); },
       patience, token);
 }
 
-Task<bool> ownIslandLogin(IslandMode mode, CancelToken token) {
+Task<Passage> ownIslandLogin(IslandMode mode, CancelToken token) {
   const auto& settings = customer().part<IslandState>().settings;
   co_return co_await islandLogin({.avatar = customer().loginAvatarUuid,
                                   .mode = mode,
@@ -108,9 +107,16 @@ Task<bool> ownIslandLogin(IslandMode mode, CancelToken token) {
                                  token);
 }
 
-Task<bool> moveToIsland(int32 number, CancelToken token) {
+Task<Passage> moveToIsland(int32 number, CancelToken token) {
   co_await IslandLayout::saveAloud(token);
   co_return co_await SendIslandMove(number, [] { ChangeSceneWithFade(goOntoIsland); }, token);
+}
+
+void tellWhyNot(Passage way, Ref<SceneObject> owner) {
+  if (way == Passage::Granted) return;
+  const char* why =
+      way == Passage::Refused ? "island_move_miss"_text : "island_move_unanswered"_text;
+  owner ? void(tell(why, owner)) : leaveNote(why);
 }
 
 void goToField() {

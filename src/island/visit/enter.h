@@ -3,6 +3,8 @@
 #include <optional>
 
 #include "bridge/connect_target.h"
+#include "engine/object/scene_object.h"
+#include "net/passage.h"
 
 namespace morva::NativeConnection {
 
@@ -10,12 +12,16 @@ enum IslandMode : int32 { LOGIN_MODE_EDIT = 1, LOGIN_MODE_INVIT = 2 };
 
 /// Enters an island of the server that the client is linked to. Once the server lets the player in,
 /// however late and whoever still waits for it, the Island scene begins there.
-Task<bool> islandLogin(IslandLogin island, CancelToken token, double patience = 5);
+Task<Passage> islandLogin(IslandLogin island, CancelToken token, double patience = 5);
 /// The player's own, to build there or open to visitors.
-Task<bool> ownIslandLogin(IslandMode mode, CancelToken token = {});
+Task<Passage> ownIslandLogin(IslandMode mode, CancelToken token = {});
 
 /// Goes to another place of whoever's island the player is on.
-Task<bool> moveToIsland(int32 number, CancelToken token);
+Task<Passage> moveToIsland(int32 number, CancelToken token);
+
+/// Says why the player is still here, if so: over the owner, or, without one, in a window that
+/// stays.
+void tellWhyNot(Passage way, Ref<SceneObject> owner);
 
 /// Leaves the islands' server for the field, by way of the Reconnect scene.
 void goToField();

@@ -101,8 +101,8 @@ void MenuIslandLoginSelect::show() {
 
 Task<> MenuIslandLoginSelect::move(int32 place) {
   const UntilAnswered block;
-  if (!co_await NativeConnection::moveToIsland(place, whileAlive()))
-    tell("island_move_miss"_text, object());
+  NativeConnection::tellWhyNot(co_await NativeConnection::moveToIsland(place, whileAlive()),
+                               object());
 }
 
 Task<> MenuIslandLoginSelect::go() {

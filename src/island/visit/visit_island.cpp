@@ -39,7 +39,7 @@ Task<> visitIsland(OtherIslandStatusPacket island, Ref<SceneObject> window, Canc
   if (SceneController::Instance()->CurrentScene == eScene::Game)
     co_return NativeConnection::goToIslandOf(wish);
   const UntilAnswered block;
-  if (!co_await NativeConnection::islandLogin(wish, token)) tell("island_move_miss"_text, window);
+  NativeConnection::tellWhyNot(co_await NativeConnection::islandLogin(wish, token), window);
 }
 
 }  // namespace morva

@@ -91,8 +91,8 @@ void WindowIslandMove::showOwnIsland() {
 
 Task<> WindowIslandMove::enter(NativeConnection::IslandMode mode) {
   const UntilAnswered block;
-  if (!co_await NativeConnection::ownIslandLogin(mode, whileAlive()))
-    tell("island_move_miss"_text, object());
+  NativeConnection::tellWhyNot(co_await NativeConnection::ownIslandLogin(mode, whileAlive()),
+                               object());
 }
 
 Task<> WindowIslandMove::invite() {

@@ -23,12 +23,12 @@ namespace {
 /// Who isn't let pass in time stays on this side. Should the server agree later, it is sent the way
 /// back.
 template <class Wish, class Way>
-Task<bool> pass(Wish wish, Way back, CancelToken token) {
+Task<Passage> pass(Wish wish, Way back, CancelToken token) {
   const CancelSource waits(/*cancelWhenDestroyed=*/true);
   const auto follow = [=](const IslandArangeDataPacket&, const Arrival& answer) {
     if (answer.isUnheard) send(back);
   };
-  co_return co_await isGrantedInTime(
+  co_return co_await passage(
       askAndSettle<IslandArangeDataPacket>(wish, kPatience, CancelToken(token, waits.token()),
                                            follow, kToldOnlyOnce)
           .showsItself()
@@ -38,11 +38,11 @@ Task<bool> pass(Wish wish, Way back, CancelToken token) {
 
 }  // namespace
 
-Task<bool> SendHouseIn(int32 house, int32 place, CancelToken token) {
+Task<Passage> SendHouseIn(int32 house, int32 place, CancelToken token) {
   return pass(IslandHouseInPacket{place, house}, IslandHouseOutPacket{house}, std::move(token));
 }
 
-Task<bool> SendHouseOut(int32 house, int32 place, CancelToken token) {
+Task<Passage> SendHouseOut(int32 house, int32 place, CancelToken token) {
   return pass(IslandHouseOutPacket{house}, IslandHouseInPacket{place, house}, std::move(token));
 }
 

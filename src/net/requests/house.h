@@ -3,8 +3,8 @@
 #include <functional>
 #include <optional>
 
-#include "net/deed.h"
 #include "net/packets/basic.h"
+#include "net/passage.h"
 
 namespace morva {
 
@@ -13,9 +13,8 @@ Task<std::optional<bool>> RequestIsPickupHouseAsync(int32 uuid, CancelToken toke
 /// Its inside gets a place among the owner's. `added` hears so however late.
 Settling<ResultPacket> SendHouseAdd(int32 house, int32 island, int32 place,
                                     std::function<void()> added, CancelToken token = {});
-/// In, and out again. IslandState::layout is that of the other side then. False when the server
-/// doesn't let the player pass in time.
-Task<bool> SendHouseIn(int32 house, int32 place, CancelToken token = {});
-Task<bool> SendHouseOut(int32 house, int32 place, CancelToken token = {});
+/// In, and out again. IslandState::layout is that of the other side then.
+Task<Passage> SendHouseIn(int32 house, int32 place, CancelToken token = {});
+Task<Passage> SendHouseOut(int32 house, int32 place, CancelToken token = {});
 
 }  // namespace morva

@@ -7,6 +7,7 @@
 #include "net/packets/island.h"
 #include "net/requests/bag.h"
 #include "state/bag.h"
+#include "state/chat_log.h"
 #include "state/customer.h"
 #include "state/farm.h"
 #include "state/island.h"
@@ -16,27 +17,31 @@ namespace morva {
 namespace {
 constexpr double kLongestWay = 60;  // then there is no hope of a yes any more
 IslandState& told() { return customer().part<IslandState>(); }
+void tellRefusal(const IslandLoginPacketRes& answer) {
+  if (answer.result != 0)
+    customer().part<ChatLog>().add(ChatLog::ERROR, getRString("island_move_miss"_text));
+}
 }  // namespace
 
-Task<bool> SendIslandLogin(IslandLoginPacket wish, std::function<void()> enter, double patience,
-                           CancelToken token) {
+Task<Passage> SendIslandLogin(IslandLoginPacket wish, std::function<void()> enter, double patience,
+                              CancelToken token) {
   token.throwIfCancelled();
   told().wasEntered = true;
   customer().part<Farm>().setOut();
   petCare().setOut();
   told().leavesUntil = clock().frameTime() + kLongestWay;
-  co_return co_await isGrantedInTime(
-      askAndSettle<IslandLoginPacketRes>(
-          std::move(wish), patience, token,
-          [enter](const IslandLoginPacketRes& answer) {
-            told().leavesUntil = 0;
-            if (answer.result == 2) clientSocket().ConnectStatus = eConnection::ServerStop;
-            if (answer.result == 0) enter();
-          },
-          kToldOnlyOnce)
-          .showsItself()
-          .as([](const auto& answer) { return answer->result == 0; }),
-      token);
+  co_return co_await passage(askAndSettle<IslandLoginPacketRes>(
+                                 std::move(wish), patience, token,
+                                 [enter](const IslandLoginPacketRes& answer) {
+                                   told().leavesUntil = 0;
+                                   if (answer.result == 2)
+                                     clientSocket().ConnectStatus = eConnection::ServerStop;
+                                   if (answer.result == 0) enter();
+                                 },
+                                 kToldOnlyOnce)
+                                 .tellsIfLate(tellRefusal)
+                                 .as([](const auto& answer) { return answer->result == 0; }),
+                             token);
 }
 
 Task<std::shared_ptr<OtherIslandStatusPacketList>> RequestOtherIslands(int8 type, bool withStall,
@@ -111,18 +116,18 @@ Deed<bool> SendIslandFirstLogin(int32 places, CancelToken token) {
                        .named("island_login_starts"_text));
 }
 
-Task<bool> SendIslandMove(int32 number, std::function<void()> enter, CancelToken token) {
+Task<Passage> SendIslandMove(int32 number, std::function<void()> enter, CancelToken token) {
   told().leavesUntil = clock().frameTime() + kLongestWay;
-  co_return co_await isGrantedInTime(askAndSettle<IslandArangeDataPacket>(
-                                         IslandMovePacket{number}, kPatience, token,
-                                         [enter](const auto&) {
-                                           told().leavesUntil = 0;
-                                           enter();
-                                         },
-                                         kToldOnlyOnce)
-                                         .showsItself()
-                                         .as([](const auto&) { return true; }),
-                                     token);
+  co_return co_await passage(askAndSettle<IslandArangeDataPacket>(
+                                 IslandMovePacket{number}, kPatience, token,
+                                 [enter](const auto&) {
+                                   told().leavesUntil = 0;
+                                   enter();
+                                 },
+                                 kToldOnlyOnce)
+                                 .showsItself()
+                                 .as([](const auto&) { return true; }),
+                             token);
 }
 
 Task<bool> RequestIslandList(CancelToken token) {

@@ -4,14 +4,14 @@
 #include <memory>
 #include <optional>
 
-#include "net/deed.h"
 #include "net/packets/island.h"
+#include "net/passage.h"
 
 namespace morva {
 
 /// The server's yes counts whenever it comes: `enter` is told then.
-Task<bool> SendIslandLogin(IslandLoginPacket wish, std::function<void()> enter, double patience,
-                           CancelToken token);
+Task<Passage> SendIslandLogin(IslandLoginPacket wish, std::function<void()> enter, double patience,
+                              CancelToken token);
 
 /// A page of others' islands, from 1 on; `type` is one of OtherIslandTypePacket's. None without an
 /// answer.
@@ -32,7 +32,7 @@ Settling<IslandAddPacketRes> SendIslandDestruction(int32 number, std::function<v
 /// Where guests come in, times 100, and where the owner does.
 Deed<bool> SendIslandFirstLogin(int32 places, CancelToken token);
 /// The player goes there, as soon as the server says so: `enter` is told.
-Task<bool> SendIslandMove(int32 number, std::function<void()> enter, CancelToken token);
+Task<Passage> SendIslandMove(int32 number, std::function<void()> enter, CancelToken token);
 
 // Each fills its part of IslandState
 /// Who may visit; asks nothing when that is known.

@@ -129,10 +129,12 @@ Task<> IslandConnectScene::travel() {
     logException(std::current_exception(), "on the way to the islands");
   }
   if (!_isThere) co_return returnToTitle();
-  if (goal && co_await islandLogin(*goal, whileAlive())) co_return;
+  auto way = Passage::Granted;
+  if (goal) way = co_await islandLogin(*goal, whileAlive());
+  if (goal && way == Passage::Granted) co_return;
   _text->setActive(false);
   co_await CreateWindowAsync<WindowIslandMove>({}, object());
-  if (goal) tell("island_move_miss"_text, object());
+  tellWhyNot(way, object());
 }
 
 Task<bool> IslandConnectScene::reach(CancelToken token) {

@@ -32,7 +32,8 @@ struct OnFarm : OnIsland {
   }
   /// The next day.
   void comeBack() {
-    ASSERT_TRUE(result(NativeConnection::ownIslandLogin(NativeConnection::LOGIN_MODE_EDIT)));
+    ASSERT_EQ(result(NativeConnection::ownIslandLogin(NativeConnection::LOGIN_MODE_EDIT)),
+              Passage::Granted);
     ASSERT_TRUE(until([] { return !isThere(); }));
     ASSERT_TRUE(until([] { return isThere() && planter(kTree).plant; }));
     ASSERT_TRUE(result(RequestPlants({})));

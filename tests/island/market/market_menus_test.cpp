@@ -109,8 +109,8 @@ TEST_F(Market, forgetsASearchOnceAnotherHasBegun) {
 
 TEST_F(Market, sellsToWhoStandsBeforeTheStall) {
   travel();
-  ASSERT_TRUE(
-      result(islandLogin({.avatar = kNils, .mode = LOGIN_MODE_INVIT, .customer = kNils}, {})));
+  ASSERT_EQ(result(islandLogin({.avatar = kNils, .mode = LOGIN_MODE_INVIT, .customer = kNils}, {})),
+            Passage::Granted);
   ASSERT_TRUE(
       until([] { return customer().part<IslandState>().owner.avatar == kNils && isThere(); }));
   const int32 had = inBag(kOrange), purse = money();

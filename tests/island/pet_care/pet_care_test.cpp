@@ -383,7 +383,8 @@ TEST_F(IslandPets, tellOfTheirTrainingWhereAJourneyWasNeverAnswered) {
   using namespace NativeConnection;
   ASSERT_TRUE(result(RequestPetTraining(kWoolly, 1, {})));
   world.islands.mishap(PI_IslandLogin, Mishap::Silence);
-  EXPECT_FALSE(result(islandLogin({.avatar = 2105, .mode = LOGIN_MODE_INVIT}, {})));
+  EXPECT_EQ(result(islandLogin({.avatar = 2105, .mode = LOGIN_MODE_INVIT}, {})),
+            Passage::Unanswered);
   world.obey("endtraining");
   EXPECT_TRUE(shows("体当たりをした", 90));
 }
@@ -398,12 +399,14 @@ TEST_F(IslandPets, tellOfTheirTrainingWhenThePlayerIsBackFromAVisit) {
   ASSERT_TRUE(shows("ペット預かり所"));
   world.obey("endtraining");
   ASSERT_TRUE(until([] { return !petCare().results.empty(); }));
-  ASSERT_TRUE(result(islandLogin({.avatar = kNils, .mode = LOGIN_MODE_INVIT}, {})));
+  ASSERT_EQ(result(islandLogin({.avatar = kNils, .mode = LOGIN_MODE_INVIT}, {})), Passage::Granted);
   ASSERT_TRUE(until([&] { return isAt(ISLAND_SCENE_INVIT); }));
   frames(60);
-  ASSERT_TRUE(result(ownIslandLogin(LOGIN_MODE_EDIT)));
+  ASSERT_EQ(result(ownIslandLogin(LOGIN_MODE_EDIT)), Passage::Granted);
   ASSERT_TRUE(until([&] { return isAt(ISLAND_SCENE_EDIT); }));
   EXPECT_TRUE(shows("体当たりをした", 10));
+  EXPECT_TRUE(until([] { return isLogged("遊びに来ました"); }, 5))
+      << "who visits is known before the way is over";
 }
 
 /// Results and another wild pet come in the middle of a farewell, and wait for its end.

@@ -52,14 +52,17 @@ TEST_F(Visits, leadToWhereTheServerLetsThePlayerIn) {
     std::vector<const char*> taps;
     const char* password;
     int32 goal;  // 0 is nowhere
+    const char* why = "アイランドに入れませんでした";
   } kCases[] = {
-      {"ニルスの浜辺", {"はい"}, nullptr, kNils}, {"ひみつの入り江", {}, "9999", 0},
-      {"ひみつの入り江", {}, "1234", kMona},      {"Kayaのアイランド", {"はい"}, nullptr, 0},
-      {"霧の島", {"はい"}, nullptr, 0},  // never answers
+      {"ニルスの浜辺", {"はい"}, nullptr, kNils},
+      {"ひみつの入り江", {}, "9999", 0},
+      {"ひみつの入り江", {}, "1234", kMona},
+      {"Kayaのアイランド", {"はい"}, nullptr, 0},
+      {"霧の島", {"はい"}, nullptr, 0, "まだ返事がありません"},
       {"ニルスの浜辺", {"はい"}, nullptr, kNils},
   };
   travel();
-  for (const auto& [island, taps, password, goal] : kCases) {
+  for (const auto& [island, taps, password, goal, why] : kCases) {
     SCOPED_TRACE(island);
     const int32 before = host();
     tap("menu", "移動・終了", "他の人のアイランド", "新しい順");
@@ -78,7 +81,7 @@ TEST_F(Visits, leadToWhereTheServerLetsThePlayerIn) {
           << "what guests have chosen to be is told on islands, too";
       customer().part<OnlineStatuses>().all.clear();
     } else {
-      EXPECT_TRUE(shows("アイランドに入れませんでした", 10));
+      EXPECT_TRUE(shows(why, 10));
       EXPECT_EQ(state().owner.avatar, before);
       tap("OK");
       driver.back(), driver.back();
@@ -89,7 +92,7 @@ TEST_F(Visits, leadToWhereTheServerLetsThePlayerIn) {
 
 TEST_F(Visits, tellWhoseIslandItIsAndLeadToItsSeller) {
   travel();
-  ASSERT_TRUE(result(islandLogin({.avatar = kNils, .mode = LOGIN_MODE_INVIT}, {})));
+  ASSERT_EQ(result(islandLogin({.avatar = kNils, .mode = LOGIN_MODE_INVIT}, {})), Passage::Granted);
   ASSERT_TRUE(until([&] { return state().owner.avatar == kNils && isThere(); }));
   EXPECT_TRUE(shows("Nilsのアイランド"));
   const auto seller = standing(IslandObject::SELLER);
@@ -102,7 +105,7 @@ TEST_F(Visits, tellWhoseIslandItIsAndLeadToItsSeller) {
 
 TEST_F(Visits, letAFingerChooseBetweenTheSellerAndAGuest) {
   travel();
-  ASSERT_TRUE(result(islandLogin({.avatar = kNils, .mode = LOGIN_MODE_INVIT}, {})));
+  ASSERT_EQ(result(islandLogin({.avatar = kNils, .mode = LOGIN_MODE_INVIT}, {})), Passage::Granted);
   ASSERT_TRUE(until([&] { return state().owner.avatar == kNils && isThere(); }));
   const auto wim = [] { return VicinageManager::Instance()->getVicinage(kWim); };
   ASSERT_TRUE(until([&] { return bool(wim()); }));
@@ -127,7 +130,7 @@ TEST_F(Visits, letAFingerChooseBetweenTheSellerAndAGuest) {
 
 TEST_F(Visits, letGuestsBlockAsMuchOfTheOwnerAsTheOperatorsWant) {
   travel();
-  ASSERT_TRUE(result(islandLogin({.avatar = kNils, .mode = LOGIN_MODE_INVIT}, {})));
+  ASSERT_EQ(result(islandLogin({.avatar = kNils, .mode = LOGIN_MODE_INVIT}, {})), Passage::Granted);
   ASSERT_TRUE(until([&] { return state().owner.avatar == kNils && isThere(); }));
   featureConfig().isUseBlackListFull = 0;
   world.islands.takeHeard();
@@ -144,7 +147,8 @@ TEST_F(Visits, endWhereALateAnswerSays) {
   const size_t nothingNew = thingsOf(kNils);
   const int32 before = things().getObjnum();
   world.islands.mishap(PI_IslandLogin, Mishap::Late);
-  EXPECT_FALSE(result(islandLogin({.avatar = kNils, .mode = LOGIN_MODE_INVIT}, {})));
+  EXPECT_EQ(result(islandLogin({.avatar = kNils, .mode = LOGIN_MODE_INVIT}, {})),
+            Passage::Unanswered);
   ASSERT_TRUE(things().CreateObj(kBench, {30, 28}));
   IslandLayout::changed();
   EXPECT_FALSE(result(IslandLayout::save())) << "nobody knows whose island it would lie on";
@@ -153,9 +157,10 @@ TEST_F(Visits, endWhereALateAnswerSays) {
   EXPECT_EQ(host(), kNils);
   EXPECT_EQ(thingsOf(kNils), nothingNew);
 
-  ASSERT_TRUE(result(islandLogin({.avatar = kMona, .mode = LOGIN_MODE_INVIT, .pass = "1234"}, {})));
+  ASSERT_EQ(result(islandLogin({.avatar = kMona, .mode = LOGIN_MODE_INVIT, .pass = "1234"}, {})),
+            Passage::Granted);
   ASSERT_TRUE(until([&] { return state().owner.avatar == kMona && isThere(); }));
-  ASSERT_TRUE(result(ownIslandLogin(LOGIN_MODE_EDIT)));
+  ASSERT_EQ(result(ownIslandLogin(LOGIN_MODE_EDIT)), Passage::Granted);
   ASSERT_TRUE(until([&] { return state().owner.avatar == kMira && isThere(); }));
   EXPECT_EQ(things().getObjnum(), before + 1) << "the bench was kept for its own island";
   EXPECT_EQ(thingsOf(kMira), size_t(before) + 2) << "the land is one of them";
@@ -170,7 +175,7 @@ TEST_F(Visits, takeWhatStrengthensThePlayerAlong) {
     sample::addBuff(mira, {.category = kOath, .remainTime = 1000});
   });
   ASSERT_TRUE(until(isStrengthened));
-  ASSERT_TRUE(result(islandLogin({.avatar = kNils, .mode = LOGIN_MODE_INVIT}, {})));
+  ASSERT_EQ(result(islandLogin({.avatar = kNils, .mode = LOGIN_MODE_INVIT}, {})), Passage::Granted);
   ASSERT_TRUE(until([&] { return state().owner.avatar == kNils && isThere(); }));
   EXPECT_TRUE(until(isStrengthened, 5));
 }
