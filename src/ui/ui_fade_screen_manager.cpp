@@ -127,5 +127,6 @@ void ChangeSceneWithFade(std::function<Task<eScene>()> work) {
   auto decision = std::make_shared<Task<eScene>>(work());
   UIFadeScreenManager::get().FadeProcessStart([decision] { return changeScene(decision); });
 }
+bool isSceneBeingLeft() { return bool(*left); }
 
 }  // namespace morva

@@ -55,5 +55,7 @@ enum class eScene : int32;
 void ChangeSceneWithFade(eScene scene);
 /// The same with work that begins at once and tells in the end which scene it leads to.
 void ChangeSceneWithFade(std::function<Task<eScene>()> work);
+/// Whoever says anything now isn't heard before the next scene.
+bool isSceneBeingLeft();
 
 }  // namespace morva

@@ -98,6 +98,16 @@ TEST_F(TextLogTest, whatPeopleOfTheStorySayIsCutToTheWindow) {
   EXPECT_EQ(log.GetNpcLogList().size(), 2);
 }
 
+TEST_F(TextLogTest, whatWasSaidLastIsReadInTheNextScene) {
+  log.SetLog(MSG_INFO, "read");
+  ticks(12);
+  log.SetLog(MSG_ERROR, "said");
+  log.AddLogAddWait(MSG_ITEM, "found", 500);
+  log.Dispose();
+  EXPECT_TRUE(log.GetLogList().empty());
+  EXPECT_EQ(ticks(30), "10: said; 25: found; ");
+}
+
 TEST_F(TextLogTest, keepsTheNewest200Lines) {
   for (int i = 0; i < 230; ++i) log.SetLog(MSG_INFO, std::to_string(i), -1000);
   ticks(100);

@@ -6,6 +6,7 @@
 #include "foundation/lifetimes.h"
 #include "text/game_master_name.h"
 #include "ui/log/log_lines.h"
+#include "ui/ui_fade_screen_manager.h"
 
 namespace morva {
 namespace {
@@ -16,11 +17,13 @@ constexpr uint32 kGameMaster = 0xFFFFAAFF;
 
 PerLogin<TextLog> theTextLog;
 
-/// Gives the log its time. What was said in the last scene is over.
+/// Gives the log its time, as long as the player can read it.
 class TextLogTime : public Component {
  public:
   void onCreate() override { textLog().Dispose(); }
-  void onFixedStep() override { textLog().pass(int32(std::lround(kFixedStep * 1000))); }
+  void onFixedStep() override {
+    if (!isSceneBeingLeft()) textLog().pass(int32(std::lround(kFixedStep * 1000)));
+  }
   MEMBERS(TextLogTime, Component)
 };
 const auto placedTextLogTime = inScenes<TextLogTime>("Game", "Island", "EffectStage");
@@ -130,7 +133,7 @@ bool TextLog::isHidden(const TextLogData& line) const {
 }
 
 void TextLog::Dispose() {
-  _lines.clear(), _groupChat.clear(), _waiting.clear(), _npcs.clear(), _unsaid.clear();
+  _lines.clear(), _groupChat.clear(), _npcs.clear();
   scriptTimer.clear();
   _count = 0;
 }

@@ -76,7 +76,7 @@ class TextLog {
 
   /// Time goes by, at most a tenth of a second at once.
   void pass(int32 milliseconds);
-  /// Forgets all lines.
+  /// The next scene begins. What nobody has read yet is for that one.
   void Dispose();
 
  private:

@@ -366,6 +366,18 @@ TEST_F(Field, writesTheOperatorsNoticesOnceADay) {
   EXPECT_EQ(times("港のお祭り"), 0);
 }
 
+/// As a script does whose last step the server never heard.
+TEST_F(Field, tellsInTheNextSceneWhatWasSaidLast) {
+  enter("Tobin");
+  ASSERT_TRUE(until(plays, 5));
+  const ExpectError lost("connection lost");
+  textLog().say(MSG_ERROR, "quest_unheard"_text);
+  world.obey("cut");
+  ASSERT_TRUE(reaches("Reconnect"));
+  ASSERT_TRUE(until(plays, 20));
+  EXPECT_TRUE(until([] { return isLogged("最後の会話は"); }, 5));
+}
+
 TEST_F(Field, leavesTheScreenToAScript) {
   enter("Tobin");
   ASSERT_TRUE(until(plays, 5));
