@@ -81,25 +81,19 @@ Task<> GuildShop::deal() {
   const auto question =
       getRString("guildshop_confirm_explain"_text, inMoney(total), inMoney(_wares.purse));
   if (!co_await confirm("guildshop_confirm_title"_text, question)) co_return;
+  const auto chosen = _wares.chosen();
   Compressed<BuyGuildShopPacket> bought;
-  for (const auto& item : _wares.chosen()) bought.push_back({item->id, item->userSelectNum});
+  for (const auto& item : chosen) bought.push_back({item->id, item->userSelectNum});
   auto asked = awaited(RequestGuildShopBuy(bought, whileAlive()).tellsIfLate(logDeal));
   if (asked.done()) co_return;  // nothing went out
   chooseNothing();
   const auto answer = co_await std::move(asked);
-  if (answer->result != 0) chooseAgain(bought);
+  if (answer->result != 0) chooseAgain(chosen);
   if (answer.isLate) co_return;
   if (answer->result == 0) co_return say(getRString("shop_thank"_text));
   co_await ask<WindowConfirm>({.MessageText = "shop_cant_sell"_text, .ButtonText = "close"_text},
                               object());
   Destory();
-}
-
-void GuildShop::chooseAgain(const Compressed<BuyGuildShopPacket>& refused) {
-  for (const auto& [id, count] : refused)
-    for (auto& ware : _wares.wares)
-      if (ware.item->id == id) ware.count += std::clamp(int32(count), 0, _wares.left(ware));
-  showWares();
 }
 
 }  // namespace morva

@@ -1,7 +1,6 @@
 // The shop in which the player spends guild points.
 #pragma once
 #include "features/shop/shop_window.h"
-#include "net/packets/guild_shop.h"
 
 namespace morva {
 
@@ -27,13 +26,13 @@ class GuildShop : public ShopWindow {
   Basket& basket() override { return _wares; }
   void press(Ware& ware, Press press) override;
   void type(Ware& ware, int32 count) override { _wares.type(ware, count); }
+  int32 left(const Ware& ware) override { return _wares.left(ware); }
   std::string inMoney(int64 amount) const override;
   Task<> deal() override;
 
  private:
   /// The bag is another now.
   void refresh();
-  void chooseAgain(const Compressed<BuyGuildShopPacket>& refused);
   PointBasket _wares;
 };
 

@@ -39,6 +39,7 @@ struct BuyBasket : Basket {
   bool hasMetLimit = false;
   void press(Ware& ware, Press press);
   void type(Ware& ware, int32 count);
+  int32 left(const Ware& ware) const { return std::min(room(ware), affordable(ware)); }
 
  private:
   int32 room(const Ware& ware) const { return Basket::room(ware, most(ware)); }
@@ -47,6 +48,7 @@ struct BuyBasket : Basket {
 /// What the player sells out of the bag. No purse holds more than an int32.
 struct SellBasket : Basket {
   void press(Ware& ware, Press press);
+  static int32 left(const Ware& ware) { return ware.item->getHaveNum() - ware.count; }
 };
 
 }  // namespace morva

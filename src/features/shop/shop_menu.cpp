@@ -100,15 +100,18 @@ Task<> ShopMenu2::deal() {
 
   std::vector<BuyItem2> bought;
   ShopSellPacket sold;
-  for (const auto& item : basket().chosen()) {
+  const auto chosen = basket().chosen();
+  for (const auto& item : chosen) {
     bought.push_back({item->id, item->userSelectNum});
     sold.array.push_back({item->uuid, int8(item->userSelectNum)});
   }
   const bool isTooMuch = purse + gain > std::numeric_limits<int32>::max();
   clear();  // what is chosen from now on is another deal
-  co_await awaited(_sells ? RequestShopSell(std::move(sold), int32(total), whileAlive())
-                          : RequestShopBuy(std::move(bought), int32(total), whileAlive()),
-                   object(), wordsOfDeal, isTooMuch);
+  const auto answer =
+      co_await awaited(_sells ? RequestShopSell(std::move(sold), int32(total), whileAlive())
+                              : RequestShopBuy(std::move(bought), int32(total), whileAlive()),
+                       object(), wordsOfDeal, isTooMuch);
+  if (answer->result != 0) chooseAgain(chosen);
 }
 
 }  // namespace morva

@@ -20,6 +20,7 @@ class ShopMenu2 : public ShopWindow {
   Basket& basket() override { return _sells ? static_cast<Basket&>(_goods) : _wares; }
   void press(Ware& ware, Press press) override;
   void type(Ware& ware, int32 count) override { _wares.type(ware, count); }
+  int32 left(const Ware& ware) override { return _sells ? _goods.left(ware) : _wares.left(ware); }
   bool takesTypedCounts() const override { return !_sells; }
   eDrawNameColorType nameColor() const override { return _sells ? StorageColor : DrawColor; }
   std::string inMoney(int64 amount) const override;

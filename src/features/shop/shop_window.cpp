@@ -43,6 +43,15 @@ void ShopWindow::chooseNothing() {
   showWares();
 }
 
+void ShopWindow::chooseAgain(const std::vector<ItemRef>& refused) {
+  for (const auto& item : refused)
+    for (auto& ware : basket().wares)
+      if (ware.item->id == item->id && ware.item->uuid == item->uuid &&
+          ware.item->StackControllId == item->StackControllId)
+        ware.count += std::clamp(item->userSelectNum, 0, left(ware));
+  showWares();
+}
+
 void ShopWindow::choose(size_t row, Press press) {
   Ware& ware = basket().wares[row];
   const bool isAgain = _pick.tap(ware.item);

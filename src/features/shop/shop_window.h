@@ -16,6 +16,8 @@ class ShopWindow : public UIHierarchyWindow {
   virtual Basket& basket() = 0;
   virtual void press(Ware& ware, Press press) = 0;
   virtual void type(Ware& ware, int32 count) = 0;
+  /// How many more of one can be chosen.
+  virtual int32 left(const Ware& ware) = 0;
   virtual bool takesTypedCounts() const { return true; }
   virtual eDrawNameColorType nameColor() const { return DrawColor; }
   virtual std::string inMoney(int64 amount) const = 0;
@@ -29,6 +31,8 @@ class ShopWindow : public UIHierarchyWindow {
   static void lookIntoBag(Basket& basket);
   /// Nothing is chosen any more.
   void chooseNothing();
+  /// As much of what was refused as still can be, beside what has been chosen since.
+  void chooseAgain(const std::vector<ItemRef>& refused);
   /// Whether the player wants what is chosen.
   Task<bool> confirm(std::string title, std::string message);
   void say(std::string text);
