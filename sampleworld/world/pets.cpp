@@ -90,6 +90,7 @@ void accompany(Person& who, const AvatarUuidPacket& wish) {
   who.send(PetMorvaStatusPacket{pet->about, pet->hp, pet->mp, mostHp(who, *pet), mostMp(*pet)});
 }
 const auto accompanying = answers<accompany>(PI_PetAccompany);
+const auto accompaniesNobody = refuses(PI_PetAccompany, PetMorvaStatusPacket{});
 
 void sendPetHome(Person& who) {
   who.part<Kennel>().out = 0;

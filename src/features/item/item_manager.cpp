@@ -17,7 +17,7 @@
 #include "state/bag.h"
 #include "state/billing.h"
 #include "state/customer.h"
-#include "ui/awaited.h"
+#include "ui/done_or_told.h"
 #include "ui/game_master_commands.h"
 #include "ui/log/text_log.h"
 
@@ -59,13 +59,6 @@ void tellUse(const ResultPacket& answer, const std::string& name) {
     textLog().say(MSG_ITEM, "format_use_premium_item"_text, name);
   else if (answer.result == ItemUsePacketRes::MES_FAILURE)
     textLog().say(MSG_ERROR, "premium_item_refused"_text, name);
-}
-/// In time only a plain refusal needs words: what else may be the matter is told by its answer.
-Task<> useUp(int32 uuid, std::string name) {
-  const auto deed = co_await doneOrSlow(RequestItemUse(uuid).tellsIfLate(tellUse, name));
-  if (!deed.done()) co_return;
-  const auto answer = co_await deed;
-  if (answer->result == ItemUsePacketRes::MES_FAILURE) tellUse(*answer, name);
 }
 /// A premium item that nobody uses up: the guild is renamed in its menu.
 constexpr int32 kGuildRename = 11682;
@@ -172,7 +165,7 @@ bool ItemManager::useItem(int32 uuid) {
     player->setItemDelay(Player::EQUIP);
   }
   if (isUsedUp(*item) && !isPotion)
-    useUp(uuid, item->getName());
+    doneOrTold(RequestItemUse(uuid), tellUse, item->getName());
   else
     RequestItemUse(uuid).showsItself();
   return true;

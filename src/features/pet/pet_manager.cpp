@@ -15,7 +15,7 @@
 #include "state/news.h"
 #include "state/party.h"
 #include "state/pet_fight.h"
-#include "ui/awaited.h"
+#include "ui/done_or_told.h"
 #include "world/surroundings.h"
 
 namespace morva {
@@ -73,7 +73,8 @@ void PetManager::requestAccompany(int32 uuid) {
 Task<> PetManager::call(int32 uuid) {
   _isCalling = true;
   const AtEnd done([this] { _isCalling = false; });
-  co_await doneOrSlow(RequestPetAccompany(uuid, whileAlive()));
+  co_await doneOrTold(RequestPetAccompany(uuid, whileAlive()), "pet_summon"_text,
+                      [](const PetMorvaStatusPacket& answer) { return answer.status.uuid != 0; });
 }
 
 void PetManager::requestPetReturn(bool isForced) {
@@ -84,9 +85,7 @@ void PetManager::requestPetReturn(bool isForced) {
 Task<> PetManager::sendHome() {
   _isSendingHome = true;
   const AtEnd done([this] { _isSendingHome = false; });
-  const auto deed = co_await doneOrSlow(RequestPetReturn(whileAlive()));
-  if (deed.done() && (co_await deed)->result != 0)
-    stage().line(MSG_ERROR, getRString("deed_refused"_text, getRString("pet_return"_text)));
+  co_await doneOrTold(RequestPetReturn(whileAlive()), "pet_return"_text);
 }
 
 /// Who taps twice to call a pet doesn't want it to go.
@@ -115,8 +114,8 @@ const PetAction& actionOf(const PetInstructData& orders) {
 void PetManager::requestInstruct() {
   auto next = _wanted;
   next.action = int16(size_t(next.action + 1) % std::size(kPetActions));
+  _tellsAction = true;
   instruct(next);
-  stage().line(MSG_BLOG, getRString("shortcut_pet_instruct_info", getRString(actionOf(next).name)));
 }
 
 void PetManager::instruct(const PetInstructData& orders) {
@@ -128,14 +127,15 @@ void PetManager::instruct(const PetInstructData& orders) {
 Task<> PetManager::tellOrders() {
   _isInstructing = true;
   const AtEnd done([this] {
-    _isInstructing = false;
+    _isInstructing = _tellsAction = false;
     _wanted = _orders;
   });
   while (_wanted != _orders) {
     const auto told = _wanted;
-    co_await doneOrSlow(RequestPetInstruct(told, whileAlive(), [self = Ref(this), told] {
+    const auto follow = [self = Ref(this), told] {
       if (self) self->obey(told);
-    }));
+    };
+    co_await doneOrTold(RequestPetInstruct(told, whileAlive(), follow), "pet_order"_text);
     if (_orders != told && _wanted == told) _wanted = _orders;
   }
 }
@@ -144,6 +144,9 @@ Task<> PetManager::tellOrders() {
 void PetManager::obey(const PetInstructData& orders) {
   _orders = orders;
   if (!_isInstructing) _wanted = orders;
+  if (_tellsAction)
+    stage().line(MSG_BLOG,
+                 getRString("shortcut_pet_instruct_info", getRString(actionOf(orders).name)));
 }
 
 // ---- Once a frame
@@ -210,11 +213,12 @@ void PetManager::take(const PetInstructStatusPacket& all) {
 
 /// At once, though the one before may not have gone yet.
 void PetManager::take(const PetMorvaStatusPacket& summoned) {
+  const auto next = find(summoned.status.uuid);
+  if (!next) return;
   const int32 target = _out ? _out->target : -1;
   if (_out) _out->vanish();
   _isLeaving = false;
-  _out = find(summoned.status.uuid);
-  if (!_out) return;
+  _out = next;
   _out->appear();
   _out->target = target;
   if (isInParty()) requestPetReturn(/*isForced=*/true);  // which has formed meanwhile

@@ -71,8 +71,9 @@ class PetManager : public Singleton<PetManager> {
   Ref<PetMonster> _out;
   PetInstructData _orders, _wanted;  // that the server knows, and that the player wants
   bool _isCalling = false, _isSendingHome = false, _isInstructing = false;  // until it answers
-  bool _isLeaving = false;                                                  // and fades
-  int32 _timeOut = 0;  // milliseconds that pets have been out, one after the other
+  bool _tellsAction = false;  // it was chosen where it doesn't show
+  bool _isLeaving = false;    // and fades
+  int32 _timeOut = 0;         // milliseconds that pets have been out, one after the other
 };
 
 }  // namespace morva

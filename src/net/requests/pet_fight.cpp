@@ -1,28 +1,24 @@
 #include "net/requests/pet_fight.h"
 
-#include "foundation/localized_text.h"
 #include "net/deed.h"
 #include "net/packets/account.h"
 #include "net/packets/pet_fight.h"
 
 namespace morva {
-Deed<Verdict<PetMorvaStatusPacket>> RequestPetAccompany(int32 uuid, CancelToken token) {
+Settling<PetMorvaStatusPacket> RequestPetAccompany(int32 uuid, CancelToken token) {
   return askAndSettle<PetMorvaStatusPacket>(PI_PetAccompany, AvatarUuidPacket{uuid}, kPatience,
-                                            std::move(token), kStoredAlready, kToldOnlyOnce)
-      .named("pet_summon"_text, [](const PetMorvaStatusPacket&) { return true; });
+                                            std::move(token), kStoredAlready, kToldOnlyOnce);
 }
 
-Deed<Verdict<ResultPacket>> RequestPetReturn(CancelToken token) {
+Settling<ResultPacket> RequestPetReturn(CancelToken token) {
   return askAndSettle<ResultPacket>(PI_PetReturn, ZeroPacket{}, kPatience, std::move(token),
-                                    kStoredAlready, kToldOnlyOnce)
-      .named("pet_return"_text);
+                                    kStoredAlready, kToldOnlyOnce);
 }
 
-Deed<Verdict<ResultPacket>> RequestPetInstruct(const PetInstructData& orders, CancelToken token,
-                                               std::function<void()> obeyed) {
+Settling<ResultPacket> RequestPetInstruct(const PetInstructData& orders, CancelToken token,
+                                          std::function<void()> obeyed) {
   return askAndSettle<ResultPacket>(orders, kPatience, std::move(token),
-                                    ifGranted(std::move(obeyed)), kToldOnlyOnce)
-      .named("pet_order"_text);
+                                    ifGranted(std::move(obeyed)), kToldOnlyOnce);
 }
 
 void SendPetAttack(int32 monster) { send(PI_PetAttack, AvatarUuidPacket{monster}); }

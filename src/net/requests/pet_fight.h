@@ -5,12 +5,12 @@
 
 namespace morva {
 
-/// In place of the one that is there.
-Deed<Verdict<PetMorvaStatusPacket>> RequestPetAccompany(int32 uuid, CancelToken token);
-Deed<Verdict<ResultPacket>> RequestPetReturn(CancelToken token);
+/// In place of the one that is there. A record without a uuid is a no.
+Settling<PetMorvaStatusPacket> RequestPetAccompany(int32 uuid, CancelToken token);
+Settling<ResultPacket> RequestPetReturn(CancelToken token);
 /// `obeyed` hears of it however late the server agrees.
-Deed<Verdict<ResultPacket>> RequestPetInstruct(const PetInstructData& orders, CancelToken token,
-                                               std::function<void()> obeyed);
+Settling<ResultPacket> RequestPetInstruct(const PetInstructData& orders, CancelToken token,
+                                          std::function<void()> obeyed);
 void SendPetAttack(int32 monster);
 void SendPetHeal(PetHealPacket::TARGET whom);
 

@@ -185,6 +185,7 @@ PlayedDeeds deedsWithThings() {
                .menu = "UI_Menu_PetInstructions",
                .taps = {"呼ぶ"},
                .toldLate = "呼ぶ：できました",
+               .toldRefused = "呼ぶ：できませんでした",
                .shows = nameOfPet},
               {.name = "sendsAPetHome",
                .id = PI_PetReturn,
