@@ -193,7 +193,7 @@ Task<> ItemInventoryDisplay::dispose() {
        .WindowMessageText = "multiple_select_confirm_comment"_text,
        .ItemList = disposable()},
       object());
-  if (!isSure) co_return;
+  if (!isSure || isStillAsked(PI_ItemDispose)) co_return;
   std::vector<Deed<Verdict<ResultPacket>>> questions;
   for (const auto& item : disposable())
     questions.push_back(items().itemDispose(item, whileAlive()));

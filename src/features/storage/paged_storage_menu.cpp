@@ -193,8 +193,9 @@ Task<> StorageMenuVersion1Menu::PushChangeNameButton() {
                                                     .CancelButtonText = "cancel"_text,
                                                     .CharacterLimit = kLongest},
                                                    object());
-  if (name && !name->empty())
-    co_await settle(RequestStorageName(_box, *name, whileAlive()).named("ch_storage_name"_text));
+  if (!name || name->empty()) co_return;
+  co_await awaited(RequestStorageName(_box, *name, whileAlive()), object(), "ch_storage_name"_text);
+  refresh();
 }
 
 // ---- Things
@@ -271,7 +272,8 @@ Task<> StorageMenuVersion1Menu::throwAway() {
           {.Message = item->getNameAddAngleBrackets() + "\n" + getRString("realy_throw_away"_text),
            .YesButtonText = "determined"_text,
            .NoButtonText = "cancel"_text},
-          object()))
+          object()) &&
+      !isStillAsked(PI_ItemDispose))
     co_await settle(ItemManager::Instance()->itemDispose(item, whileAlive()));
 }
 

@@ -291,7 +291,7 @@ Task<> StorageMenuVersion2Menu::visitShop(bool hasMoved, int32 missing) {
     co_return co_await offerBiggerBag(hasMoved, missing);
   }
   const auto answer =
-      co_await awaited(RequestStorageExpansion(whileAlive()).named("storage_expansion"_text));
+      co_await awaited(RequestStorageExpansion(whileAlive()), object(), "storage_expansion"_text);
   if (answer->result != 0) co_return;
   if (!answer.isLate) co_return co_await load();
   co_await RequestStorageList(whileAlive());
@@ -307,7 +307,8 @@ Task<> StorageMenuVersion2Menu::throwAway() {
                                          item->getNameAddAngleBrackets())),
            .YesButtonText = "storage_integration_determined"_text,
            .NoButtonText = "storage_integration_cancel"_text},
-          object()))
+          object()) ||
+      isStillAsked(PI_ItemDispose))
     co_return;
   co_await awaited(ItemManager::Instance()->itemDispose(item, whileAlive()));
 }

@@ -4,6 +4,7 @@
 #include "net/deed.h"
 #include "net/packets/account.h"
 #include "net/packets/mascot.h"
+#include "state/chat_log.h"
 #include "state/customer.h"
 #include "state/mascot.h"
 
@@ -25,7 +26,8 @@ void SendEquipMascotList(MascotInformationEquipPacket wish) {
         customer().raise(RECIEVED::DATA_FROM_SERVER_MASCOT_EQUIP_RESPONSE);
       },
       [] {  // nobody knows whether it did
-        customer().part<OwnMascots>().asked.reset();
+        if (std::exchange(customer().part<OwnMascots>().asked, {}))
+          customer().part<ChatLog>().add(ChatLog::ERROR, getRString("mascot_unanswered"_text));
         customer().raise(RECIEVED::DATA_FROM_SERVER_MASCOT_EQUIP_RESPONSE);
       })
       .tells([](const ResultPacket& settled) {
