@@ -6,8 +6,8 @@
 #include "scenes/select/name_check.h"
 #include "state/avatar.h"
 #include "state/customer.h"
+#include "ui/awaited.h"
 #include "ui/ui_utility.h"
-#include "ui/until_answered.h"
 #include "ui/windows/ask.h"
 #include "ui/windows/window_confirm.h"
 #include "ui/windows/window_input_field.h"
@@ -70,16 +70,14 @@ Task<bool> renameCharacter(SelectedCharacter character, Ref<SceneObject> owner, 
   if (!name) co_return false;
 
   UntilAnswered block;
-  const char* why = "avatar_rename_failed"_text;
+  const char* why = "deed_underway"_text;
   try {
-    const auto deed = SendAvatarNameChange(character.uuid, *name, token).named(kRenaming);
-    co_await until([&] { return deed.done() || deed.isSlow(); });
-    if (!deed.done())
-      why = "timeouted_signal"_text;
-    else if ((co_await deed)->result == 0)
-      why = nullptr;
-  } catch (const Cancelled&) {
-    why = "deed_underway"_text;
+    const auto answer = co_await answeredInTime(
+        SendAvatarNameChange(character.uuid, *name, token).named(kRenaming));
+    why = !answer                ? "timeouted_signal"_text
+          : kIsGranted(**answer) ? nullptr
+                                 : "avatar_rename_failed"_text;
+  } catch (const Cancelled&) {  // it wasn't asked
   }
   token.throwIfCancelled();
   co_await RequestAvatarCatalogAsync(token);
