@@ -15,8 +15,9 @@ struct LogIn {
   bool island = false;
   std::function<void(LogInStep)> reached = [](LogInStep) {};
 };
-/// Links to a game server and logs the account in there. When it gives false, GetLoginState tells
-/// how far it came: AuthenticateFail is a refusal of the account.
+/// Links to a game server and logs the account in there; signs it in anew when its token has run
+/// out. When it gives false, GetLoginState tells how far it came: AuthenticateFail is a refusal of
+/// the account, ServerStop a world that is closed.
 Task<bool> LogInAsync(LogIn way, CancelToken token = {});
 
 }  // namespace morva::NativeConnection

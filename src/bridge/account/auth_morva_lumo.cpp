@@ -28,14 +28,23 @@ std::string AuthMorvaLumo::QuilmarToken() {
 std::string AuthMorvaLumo::QuilmarPass() { return AuthManager::Get().AuthKey(); }
 std::string AuthMorvaLumo::GoogleId() { return AuthManager::Get().GoogleId(); }
 
-Task<bool> AuthMorvaLumo::AuthenticateAsync(CancelToken token) {
+Task<bool> AuthMorvaLumo::AuthenticateAsync(CancelToken token, double limit) {
   token.throwIfCancelled();
   auto manager = Ref(AuthManager::Get());
   manager->Initialize(settings().text("ACCOUNT_URL") + "/" + Setting::Platform() + "/");
   manager->Auth();
-  co_await until([=] { return manager->IsDone() || manager->IsFailed(); }, token);
-  if (manager->IsFailed()) logError("AuthenticateAsync failed");
+  co_await until([=] { return manager->IsDone() || manager->IsFailed(); }, limit, token);
+  if (!manager->IsDone()) logError("AuthenticateAsync failed");
   co_return manager->IsDone();
+}
+
+Task<bool> AuthMorvaLumo::replaceToken(CancelToken token) {
+  constexpr double kToSignIn = 30;  // the way into the world waits for it
+  if (AccountChange()) co_return false;
+  const auto refused = accountData().QuilmarToken;
+  if (!co_await AuthenticateAsync(token, kToSignIn)) co_return false;
+  updateAccountData();
+  co_return accountData().QuilmarToken != refused;
 }
 
 void AuthMorvaLumo::updateAccountData() {

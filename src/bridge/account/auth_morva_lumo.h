@@ -1,5 +1,6 @@
 // The game's own way to the account: whoever wants to know who plays asks here.
 #pragma once
+#include <limits>
 #include <string>
 
 #include "engine/task/task.h"
@@ -13,8 +14,12 @@ std::string QuilmarToken();
 std::string QuilmarPass();
 std::string GoogleId();
 
-/// Waits until the phone has signed the account in, or has failed.
-Task<bool> AuthenticateAsync(CancelToken token = {});
+/// Waits until the phone has signed the account in, or has failed. `limit` is in seconds.
+Task<bool> AuthenticateAsync(CancelToken token = {},
+                             double limit = std::numeric_limits<double>::infinity());
+/// Signs the account in anew, as a server no longer takes its token. False when no other one comes
+/// of it.
+Task<bool> replaceToken(CancelToken token = {});
 /// Takes what is known now over into accountData().
 void updateAccountData();
 

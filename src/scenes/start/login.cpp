@@ -12,7 +12,9 @@ namespace morva {
 namespace {
 
 Task<> refreshToken() {
-  co_await AuthManager::Get().CheckAndRefreshToken();
+  const auto failure = co_await AuthManager::Get().CheckAndRefreshToken();
+  if (failure && failure->code == AuthManager::AuthRefreshUnknownParamReturn)
+    co_await AuthMorvaLumo::replaceToken();
   AuthMorvaLumo::updateAccountData();
 }
 

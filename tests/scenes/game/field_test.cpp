@@ -1,4 +1,5 @@
 // A person stands in the field: what the client asks there, who is seen, and what can go wrong.
+#include "bridge/account/account_data.h"
 #include "bridge/connect_target.h"
 #include "bridge/connection.h"
 #include "bridge/download.h"
@@ -7,6 +8,7 @@
 #include "characters/vicinage_manager.h"
 #include "engine/base/global.h"
 #include "engine/draw/fog.h"
+#include "engine/host/desktop_host.h"
 #include "engine/settings/preferences.h"
 #include "foundation/localized_text.h"
 #include "gfx/archives/native_unzip.h"
@@ -504,6 +506,18 @@ TEST_F(Field, leavesNobodyInAnAreaThatDoesNotCome) {
   world.obey("cut");
   ASSERT_TRUE(reaches("Reconnect"));
   EXPECT_TRUE(reaches("Title"));
+}
+
+TEST_F(Field, comesBackThoughTheAccountsTokenHasRunOut) {
+  const ExpectError lost("connection lost");
+  enter("Tobin");
+  ASSERT_TRUE(until(plays, 10));
+  world.willow.loginResult = 1;
+  world.obey("cut");
+  ASSERT_TRUE(until([] { return accountData().QuilmarToken == desktopHost().player.token; }, 60));
+  world.willow.loginResult = 0;
+  ASSERT_TRUE(reaches("Game"));
+  EXPECT_TRUE(until(plays, 20));
 }
 
 TEST_F(Field, findsAWayOutOfEveryBrokenLink) {
