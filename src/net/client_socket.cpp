@@ -12,6 +12,12 @@ using enum eConnection;
 
 namespace {
 const auto placedClientSocket = inScenes<ClientSocket>("Initialize");
+
+/// The server has said why nobody comes in. That it hangs up behind it is no news.
+bool isRefusal(eConnection status) {
+  return status == AuthenticateFail || status == ServerStop || status == LoginFail ||
+         status == LogionDouble;
+}
 }  // namespace
 
 ClientSocket& clientSocket() { return *ClientSocket::Instance(); }
@@ -29,7 +35,7 @@ bool ClientSocket::IsReadySendPacket() const {
 
 Task<bool> ClientSocket::startConnectServer(std::string host, int32 port, int32 server) {
   const bool refused = ConnectStatus == ServerStop || ConnectStatus == AuthenticateFail;
-  if (IsReadySendPacket() && !refused) co_return true;
+  if (IsReadySendPacket() && Tcp().isOpen() && !refused) co_return true;
 
   Disconnect();
   _host = host, _port = port, _server = server;
@@ -62,7 +68,7 @@ void ClientSocket::Update() {
   const float silence = Tcp().Update(clock().frameSeconds());
   if (attempt != _attempts) return;  // a handler ended the link, or began another
   if (silence > TcpConnection::ErrorTime || Tcp().isError() || !Tcp().isOpen()) {
-    ConnectStatus = Error;
+    if (!isRefusal(ConnectStatus)) ConnectStatus = Error;
     Tcp().Close();
   }
   if (silence > TcpConnection::PingInterval) SendZeroPacket(PI_Ping);

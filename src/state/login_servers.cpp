@@ -55,13 +55,14 @@ void take(const Values& values) {
 
 Task<bool> GetLoginServerAddressAsync(CancelToken token) {
   servers().gmCheckURL.clear();
-  const auto values = decipher(co_await readResource("LoginServerSettings.dat", token));
-  if (values.empty()) {
-    logError("there is no list of login servers that can be read");
-    co_return false;
-  }
-  take(values);
-  co_return true;
+  const auto text = co_await readResource("LoginServerSettings.dat", token);
+  const auto values = decipher(text);
+  if (!values.empty()) take(values);
+  const auto login = servers().login();
+  servers().isListDamaged =
+      !text.empty() && (values.empty() || login.host.empty() || login.port == 0);
+  if (values.empty()) logError("there is no list of login servers that can be read");
+  co_return !values.empty();
 }
 
 }  // namespace morva

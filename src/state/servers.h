@@ -23,6 +23,7 @@ struct Servers {
   // Login servers
   std::array<ServerAddress, WORLD_MAX_NUM> worlds, preReleaseWorlds;
   ServerAddress testWorld;
+  bool isListDamaged = false;  // the last one that came doesn't tell the chosen world's
   /// Of the chosen world. Without a host when that isn't known.
   ServerAddress login() const;
 

@@ -318,6 +318,12 @@ TEST_F(CharactersTest, onlyAKnownCharacterEntersTheWorld) {
   }
   EXPECT_EQ(customer().part<MorvaAvatar>().figure->name, "Ada");
 
+  const ExpectError lost("connection lost");
+  socket->ConnectStatus = LogionDouble;
+  peer.hangUp();
+  EXPECT_TRUE(soon([&] { return !socket->Tcp().isOpen(); }));
+  EXPECT_EQ(socket->ConnectStatus, LogionDouble) << "the player is to read why";
+
   socket->Disconnect();
   EXPECT_FALSE(resultOf(SendLoginRequest(7)));
   EXPECT_EQ(socket->ConnectStatus, Non);  // nothing was sent, so nothing to wait for

@@ -49,6 +49,7 @@ TEST_F(ServersTest, aListOfLoginServersThatCannotBeReadLosesNothing) {
     world.web.on("/release/LoginServerSettings.dat", answer);
     EXPECT_FALSE(result(GetLoginServerAddressAsync()));
     EXPECT_EQ(servers().login(), login);
+    EXPECT_EQ(servers().isListDamaged, answer.body == "no cipher");
   }
 }
 

@@ -7,6 +7,7 @@
 #include "scenes/start/start_scene.h"
 #include "state/area.h"
 #include "state/customer.h"
+#include "state/servers.h"
 #include "ui/in_app/in_app_create.h"
 
 namespace morva {
@@ -26,12 +27,14 @@ class EndScene : public StartScene {
 
  private:
   static const char* reason() {
-    if (clientSocket().ConnectStatus == eConnection::LogionDouble)
-      return "character_is_played"_text;
+    const auto state = clientSocket().ConnectStatus;
+    if (state == eConnection::LogionDouble) return "character_is_played"_text;
+    if (state == eConnection::LoginFail || state == eConnection::LoginUnknown)
+      return "character_not_let_in"_text;
     const bool isBeforeTheGame = SceneController::Instance()->OldScene == eScene::Title;
-    return isBeforeTheGame && NativeConnection::httpState() == NativeConnection::HTTP_STATE_DAMAGED
-               ? "server_data_damaged"_text
-               : "communi_error"_text;
+    const bool isDamaged = NativeConnection::httpState() == NativeConnection::HTTP_STATE_DAMAGED ||
+                           servers().isListDamaged;
+    return isBeforeTheGame && isDamaged ? "server_data_damaged"_text : "communi_error"_text;
   }
   MEMBERS(EndScene, StartScene)
 };

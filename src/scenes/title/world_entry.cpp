@@ -41,8 +41,9 @@ Task<> WorldEntry::GameStartAsync(bool quick) {
   _starting = false;
   block.release();
   if (!found) {
-    const bool isDamaged = dbReadState() == DB_FAIL;
-    InAppCreateSystemConfirmWindow(isDamaged ? "game_data_error"_text : "connection_error"_text);
+    InAppCreateSystemConfirmWindow(dbReadState() == DB_FAIL  ? "game_data_error"_text
+                                   : servers().isListDamaged ? "server_data_damaged"_text
+                                                             : "connection_error"_text);
     co_return;
   }
 
@@ -85,13 +86,15 @@ Task<> WorldEntry::ConnectGameServerAsync(int32 place) {
     co_return;  // no other choice from here on
   }
   _entering = false;
-  if (NativeConnection::GetLoginState() == eConnection::AuthenticateFail)
+  const auto state = NativeConnection::GetLoginState();
+  if (state == eConnection::AuthenticateFail)
     InAppCreateSystemConfirmWindow(
         getRString("channel_scene_server_check_miss1") + "\n" +
             getRString("channel_scene_server_check_miss2"),
         "close", [] { SceneController::Instance()->ChangeScene(eScene::FirstCheck); });
   else
-    InAppCreateSystemConfirmWindow("connection_error");
+    InAppCreateSystemConfirmWindow(state == eConnection::ServerStop ? "world_is_closed"_text
+                                                                    : "connection_error"_text);
 }
 
 Task<bool> WorldEntry::enterSelection(int32 place) {

@@ -159,6 +159,7 @@ TEST_F(Selection, findsAWayOutOfEveryMisfortune) {
       {PI_LoginRequest, Mishap::HangUp, "start", kEnd},
       {PI_LoginRequest, Mishap::Silence, "start", kEnd},
       {PI_LoginRequest, Mishap::Garbled, "start", kEnd},
+      {PI_LoginRequest, Mishap::Refused, "start", "ワールドに入れませんでした"},
       {PI_CreateAvatarExtend, Mishap::HangUp, creation, kEnd},
       {PI_CreateAvatarExtend, Mishap::Silence, creation, kEnd},
       {PI_CustomerMissionList, Mishap::Silence, "", "冒険をはじめる"},

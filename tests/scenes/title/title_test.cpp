@@ -271,6 +271,11 @@ INSTANTIATE_TEST_SUITE_P(
         Misfortune{"damagedThere",
                    [](TitleTest& test) { answer<WebAnswer::None>(test, "/release/ui.zip"); },
                    "データが壊れています"},
+        Misfortune{"damagedLoginServers",
+                   [](TitleTest& test) {
+                     answer<WebAnswer::None>(test, "/release/LoginServerSettings.dat");
+                   },
+                   "データが壊れています"},
         Misfortune{"noNews",
                    [](TitleTest& test) { answer<WebAnswer::Refused>(test, "/api/getInformation"); },
                    kEnd},
@@ -312,33 +317,31 @@ TEST_P(OnTheWayIntoAWorld, leavesAWayBack) {
 
 INSTANTIATE_TEST_SUITE_P(
     Misfortunes, OnTheWayIntoAWorld,
-    testing::Values(Misfortune{"loginServerDown", [](TitleTest& test) { test.world.login.close(); },
-                               kConnectionError},
-                    Misfortune{"loginServerSilent",
-                               [](TitleTest& test) {
-                                 test.world.login.mishap(LCPI_ServerList, Mishap::Silence);
-                               },
-                               kConnectionError},
-                    Misfortune{"worldDown", [](TitleTest& test) { test.world.willow.close(); },
-                               kConnectionError},
-                    Misfortune{"worldHangsUp",
-                               [](TitleTest& test) {
-                                 test.world.willow.mishap(PI_EnvironmentValue, Mishap::HangUp);
-                               },
-                               kConnectionError},
-                    Misfortune{"worldAnswersWhenNobodyWaitsAnyMore",
-                               [](TitleTest& test) {
-                                 test.world.willow.mishap(PI_EnvironmentValue, Mishap::Late);
-                               },
-                               kConnectionError},
-                    Misfortune{"worldTalksNonsense",
-                               [](TitleTest& test) {
-                                 test.world.willow.mishap(PI_EnvironmentValue, Mishap::Garbled);
-                               },
-                               kConnectionError},
-                    Misfortune{"accountRefused",
-                               [](TitleTest& test) { test.world.willow.loginResult = 1; },
-                               kRefused}),
+    testing::Values(
+        Misfortune{"loginServerDown", [](TitleTest& test) { test.world.login.close(); },
+                   kConnectionError},
+        Misfortune{
+            "loginServerSilent",
+            [](TitleTest& test) { test.world.login.mishap(LCPI_ServerList, Mishap::Silence); },
+            kConnectionError},
+        Misfortune{"worldDown", [](TitleTest& test) { test.world.willow.close(); },
+                   kConnectionError},
+        Misfortune{
+            "worldHangsUp",
+            [](TitleTest& test) { test.world.willow.mishap(PI_EnvironmentValue, Mishap::HangUp); },
+            kConnectionError},
+        Misfortune{
+            "worldAnswersWhenNobodyWaitsAnyMore",
+            [](TitleTest& test) { test.world.willow.mishap(PI_EnvironmentValue, Mishap::Late); },
+            kConnectionError},
+        Misfortune{
+            "worldTalksNonsense",
+            [](TitleTest& test) { test.world.willow.mishap(PI_EnvironmentValue, Mishap::Garbled); },
+            kConnectionError},
+        Misfortune{"accountRefused", [](TitleTest& test) { test.world.willow.loginResult = 1; },
+                   kRefused},
+        Misfortune{"worldStopped", [](TitleTest& test) { test.world.willow.loginResult = 2; },
+                   "メンテナンス中"}),
     nameOf);
 
 TEST_F(TitleTest, whoLeftItHearsNothingOfTheWorldThatWasTried) {
