@@ -4,6 +4,7 @@
 
 #include "engine/base/log.h"
 #include "engine/files/folder.h"
+#include "engine/settings/preferences.h"
 #include "foundation/parse.h"
 #include "foundation/text.h"
 
@@ -31,11 +32,18 @@ std::string lineOf(const FileOwner& owner) {
   return line;
 }
 
+/// Whose a file is stands in the preferences, too, should its own line be damaged.
+void remember(const std::string& file, const FileOwner& owner) {
+  if (const auto line = lineOf(owner); preferences().get(file, "") != line)
+    preferences().set(file, line);
+}
+
 void writeLines(const std::string& file, const FileOwner& owner,
                 const std::vector<std::string>& lines) {
   std::string text = fmt::format("{}{}\n", kByteOrderMark, lineOf(owner));
   for (auto& line : lines) text += line + '\n';
   dataFolder().writeText(file, text);
+  remember(file, owner);
 }
 
 /// The line that names a file's character.
@@ -58,14 +66,18 @@ Search search(const std::string& kind, const FileOwner& owner) {
           number && *number >= 0 && fileName(kind, *number) == kind + "/" + name)
         numbers.insert(*number);
   Search result;
-  std::string sameName;
+  std::string remembered, sameName;
+  const auto isOwners = [&](const std::string& line) {
+    return !owner.id.empty() && line.ends_with(owner.id);
+  };
   for (int32 number : numbers) {
     if (number == result.free) ++result.free;
     std::string file = fileName(kind, number), line = ownerLine(file);
-    if (result.found.empty() && !owner.id.empty() && line.ends_with(owner.id)) result.found = file;
+    if (result.found.empty() && isOwners(line)) result.found = file;
+    if (remembered.empty() && isOwners(preferences().get(file, ""))) remembered = file;
     if (sameName.empty() && !line.empty() && line == lineOf({owner.name})) sameName = file;
   }
-  if (result.found.empty()) result.found = sameName;
+  if (result.found.empty()) result.found = remembered.empty() ? sameName : remembered;
   return result;
 }
 
@@ -73,7 +85,15 @@ Search search(const std::string& kind, const FileOwner& owner) {
 
 std::vector<std::string> readMySettingFile(const std::string& kind, const FileOwner& owner) {
   auto [file, free] = search(kind, owner);
-  if (!file.empty()) return readLines(file);
+  if (!file.empty()) {
+    auto lines = readLines(file);
+    const auto first = preferences().get(file, "");
+    const bool hasLostItsEnd = !first.empty() && !lines.empty() && lines[0].starts_with(first) &&
+                               lines[0].size() > first.size();
+    if (hasLostItsEnd) lines.insert(lines.begin() + 1, lines[0].substr(first.size() + 1));
+    remember(file, owner);
+    return lines;
+  }
   try {
     writeLines(fileName(kind, free), owner, {});
   } catch (const std::exception&) {  // a full device has nothing to read either
@@ -102,6 +122,7 @@ void takeOldSettingFiles(const std::string& kind) {
     if (dataFolder().has(file)) file = fileName(kind, search(kind, {}).free);
     fs::create_directories(root / kind);
     fs::rename(old, root / file);
+    preferences().remove(file);  // of one that bore this number
   };
   for (const auto& old : fs::directory_iterator(root.parent_path() / kind)) {
     try {

@@ -35,6 +35,24 @@ TEST_F(CharacterFile, isFoundByIdThenByWholeName) {
   EXPECT_TRUE(dataFolder().has("FixedPhrase/FixedPhrase1.txt")) << "the lowest free number";
 }
 
+TEST_F(CharacterFile, isFoundThoughItsFirstLineIsDamaged) {
+  constexpr const char* kFile = "FixedPhrase/FixedPhrase0.txt";
+  writeMySettingFile("FixedPhrase", {"hello", "good day"}, al);
+  writeMySettingFile("FixedPhrase", {"hers"}, alice);
+  const auto whole = dataFolder().readText(kFile);
+  for (size_t i = 0; i < whole.find("hello"); ++i) {
+    auto damaged = whole;
+    damaged[i] ^= 1;
+    dataFolder().writeText(kFile, damaged);
+    const auto lines = read(al);
+    ASSERT_EQ(lines.size(), 3u) << i;
+    EXPECT_EQ(lines[1], "hello") << i;
+    EXPECT_EQ(read(alice).back(), "hers") << i;
+  }
+  writeMySettingFile("FixedPhrase", {"new"}, al);
+  EXPECT_EQ(dataFolder().list("FixedPhrase").size(), 2u);
+}
+
 TEST_F(CharacterFile, isFoundWhateverTheNameHolds) {
   for (const char* id : {" ID:3", ""}) {
     const FileOwner owner{"Al\nice\r\n", id};
