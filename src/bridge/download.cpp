@@ -92,7 +92,13 @@ HttpState take(const std::string& arrived, const std::string& fileName) {
   return isGood ? HTTP_STATE_FAIL : HTTP_STATE_DAMAGED;
 }
 
-Task<HttpState> fetch(std::string fileName, std::function<void(float)> progress,
+/// More than that isn't the file. The list of sizes may be a little older than the file.
+int64 largest(int64 listedSize) {
+  constexpr int64 kMega = 1 << 20, kUnlisted = 256 * kMega, kGrowth = 64 * kMega;
+  return listedSize > 0 ? std::min(listedSize, int64(1) << 40) * 2 + kGrowth : kUnlisted;
+}
+
+Task<HttpState> fetch(std::string fileName, int64 listedSize, std::function<void(float)> progress,
                       CancelToken token) {
   token.throwIfCancelled();
   try {
@@ -102,12 +108,14 @@ Task<HttpState> fetch(std::string fileName, std::function<void(float)> progress,
     co_return HTTP_STATE_FAIL;
   }
   const std::string arrived = arrivingName();
-  const auto answer = co_await http(
-      {.url = GetDownloadURL() + fileName, .file = arrived, .progress = std::move(progress)},
-      token);
+  const auto answer = co_await http({.url = GetDownloadURL() + fileName,
+                                     .file = arrived,
+                                     .progress = std::move(progress),
+                                     .largest = largest(listedSize)},
+                                    token);
   if (!answer.ok()) {
     logError("{}: {} {}", fileName, answer.status, answer.error);
-    co_return HTTP_STATE_FAIL;
+    co_return answer.isTooLarge ? HTTP_STATE_DAMAGED : HTTP_STATE_FAIL;
   }
   co_return co_await onWorker([=] { return take(arrived, fileName); });
 }
@@ -122,7 +130,7 @@ Task<> fetchInTurn(std::shared_ptr<List> list, CancelToken token) {
       list->arrived += now - std::exchange(before, now);
       downloads->size = list->arrived;
     };
-    const auto end = co_await fetch(list->files[i], progress, token);
+    const auto end = co_await fetch(list->files[i], list->sizes[i], progress, token);
     if (end == HTTP_STATE_OK) continue;
     logError("** DownLoad Error! {}", list->files[i]);
     list->end = std::max(list->end, end);
@@ -141,7 +149,8 @@ Observable<int64>& DownloadSize() { return downloads->size; }
 
 Task<bool> DownLoadFileAsync(std::string fileName, std::function<void(float)> progress,
                              CancelToken token) {
-  const auto end = co_await fetch(std::move(fileName), std::move(progress), std::move(token));
+  const int64 size = getDownLoadSizeFromZip({fileName}).front();
+  const auto end = co_await fetch(std::move(fileName), size, std::move(progress), std::move(token));
   co_return end == HTTP_STATE_OK;
 }
 

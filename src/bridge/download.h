@@ -12,7 +12,7 @@ enum HttpState {
   HTTP_STATE_OK,
   HTTP_STATE_DOWNLOADING,
   HTTP_STATE_FAIL,
-  HTTP_STATE_DAMAGED  // something came whole, but the server's own can't be read
+  HTTP_STATE_DAMAGED  // the server's own can't be read, or has no end
 };
 /// Of the present list, or the last one.
 HttpState httpState();

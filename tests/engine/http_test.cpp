@@ -65,6 +65,16 @@ TEST_F(HttpTest, tellsWhatWentWrong) {
   EXPECT_NE(ask({.url = server.url("/") + std::string(9'000'000, 'x')}).error, "");
 }
 
+TEST_F(HttpTest, anAnswerWithoutAnEndIsLeft) {
+  server.on("/", {.body = std::string(3'000'000, 'x')});
+  for (const char* file : {"", "kept"}) {
+    const auto answer = ask({.url = server.url(), .file = file, .largest = 1'000'000});
+    EXPECT_TRUE(answer.isTooLarge && !answer.ok());
+    EXPECT_LE(answer.body.size(), 1'000'000u);
+  }
+  EXPECT_TRUE(dataFolder().list().empty());
+}
+
 TEST_F(HttpTest, downloadsAFileAndShowsItsProgress) {
   for (size_t size : {3'000'000, 0}) {
     std::string body(size, 'x');

@@ -17,12 +17,14 @@ struct HttpRequest {
   std::string file{};                     // in the data folder: a good answer's body goes there
   std::function<void(float)> progress{};  // from 0 to 1, once a frame at most
   double timeOut = 60;                    // seconds that may pass without a byte
+  int64 largest = int64(32) << 20;        // bytes of the answer; a longer one fails
 };
 
 struct HttpResponse {
   int32 status = 0;   // as the server gave it; 0 when no answer came
   std::string error;  // why the answer isn't whole
   std::string body;
+  bool isTooLarge = false;
 
   bool ok() const { return error.empty() && status >= 200 && status < 300; }
 };

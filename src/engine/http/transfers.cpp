@@ -7,8 +7,6 @@
 namespace morva {
 namespace {
 
-constexpr size_t kLargestBody = size_t(512) << 20;  // held in memory
-
 template <class... Args>
 void option(CURL* curl, CURLoption name, Args... value) {
   if (curl_easy_setopt(curl, name, value...) != CURLE_OK)
@@ -94,15 +92,18 @@ class Transfers::Running {
   }
 
   void keep(std::string_view piece) {
+    _kept += int64(piece.size());
+    if (_kept > _transfer->request.largest) {
+      _transfer->response.isTooLarge = true;
+      throw DataError("the answer is too large");
+    }
     bool good = status() / 100 == 2;
     if (good && !_transfer->target.empty()) {
       if (!_file) _file.emplace(_transfer->target);
       _file->write(asBytes(piece));
       return;
     }
-    std::string& body = _transfer->response.body;
-    if (body.size() + piece.size() > kLargestBody) throw DataError("the answer is too large");
-    body += piece;
+    _transfer->response.body += piece;
   }
 
   /// "102 Processing" says that the answer takes its time: until then nothing is on its way.
@@ -141,6 +142,7 @@ class Transfers::Running {
   curl_slist* _headers = nullptr;
   std::string _form;
   std::optional<NewFile> _file;
+  int64 _kept = 0;  // bytes of the answer
   char _error[CURL_ERROR_SIZE] = "";
 };
 
