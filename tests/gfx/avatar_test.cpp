@@ -89,6 +89,8 @@ TEST_F(AvatarTest, itsHatShowsItsHair) {
   EXPECT_EQ(parts->hat.textures[1], parts->hair.textures[0]);
   EXPECT_EQ(GetHatZipName(7, "mbac"), "avatar/hat_3.zip");
   EXPECT_EQ(GetHatZipName(8, "mbac"), "");
+  pack("hat_4", {{"hat_8.mbac", Bytes(1)}});
+  EXPECT_EQ(GetHatZipName(8, "mbac"), "avatar/hat_4.zip") << "one that the operators have added";
 }
 
 TEST_F(AvatarTest, repeatsOrHoldsItsMotion) {

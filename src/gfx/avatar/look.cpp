@@ -1,5 +1,6 @@
 #include "gfx/avatar/look.h"
 
+#include "engine/files/folder.h"
 #include "foundation/fill_text.h"
 #include "gfx/archives/native_unzip.h"
 
@@ -16,8 +17,11 @@ std::string GetBodyZipName(int32 body) {
 }
 
 std::string GetHatZipName(int32 hat, const char* type) {
-  for (int archive = 3; archive >= 0; --archive) {
-    auto name = fillText("avatar/hat_{0}.zip", archive);
+  const auto archiveName = [](int32 number) { return fillText("avatar/hat_{0}.zip", number); };
+  int32 newest = 3;
+  while (dataFolder().has(archiveName(newest + 1))) ++newest;  // the operators may add some
+  for (int32 archive = newest; archive >= 0; --archive) {
+    auto name = archiveName(archive);
     if (NativeUnzip::checkZipedFile(name, fillText("hat_{0}.{1}", hat, type))) return name;
   }
   return "";
