@@ -108,6 +108,7 @@ void Player::getEquipList() {
 void Player::wearWhatServerSays() {
   _askedFor.reset();
   getEquipList();
+  _avatar->Rebuild();  // an earlier change, granted meanwhile, has shown this one too
 }
 
 /// What the server hasn't agreed to by then it never will.

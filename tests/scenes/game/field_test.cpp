@@ -254,6 +254,12 @@ TEST_F(Field, showsThePlayerInTheClothesThatTheServerAgreesTo) {
   DBAccess::Instance().ExecSQL(asBytes(std::string_view(
       "INSERT INTO ItemMaster (ItemID,Type,Model,Texture) VALUES (99,132,101,102);\n")));
   bag.add({.id = 99, .uuid = 990});
+  world.willow.mishap(PI_EquipChange, Mishap::Silence);
+  EXPECT_TRUE(player.EquipItem(990));
+  customer().raise(CHANGE_FLAG::EQUIP);  // an earlier change is granted
+  EXPECT_TRUE(until([&] { return bodyTexture() != before; }, 3));
+  player.wearWhatServerSays();
+  EXPECT_TRUE(until([&] { return bodyTexture() == before; }, 3)) << "and this one refused";
   customer().part<Equipment>().worn.itemuuid[EquipChangePacket::EQ_ISLAND_BODY] = 990;
   customer().raise(CHANGE_FLAG::EQUIP);
   EXPECT_TRUE(until([&] { return bodyTexture() != before; }, 5));
