@@ -5,6 +5,7 @@
 #include "sampleworld/models/noise.h"
 #include "sampleworld/scripts/quests.h"
 #include "sampleworld/world/areas.h"
+#include "sampleworld/world/bag.h"
 #include "sampleworld/world/familiars.h"
 #include "sampleworld/world/game_server.h"
 #include "sampleworld/world/growth.h"
@@ -250,11 +251,15 @@ void standInCircle(Person& who, const MonsterExtendRangeAttackHitPlayerNoticePac
 const auto circles = answers<standInCircle>();
 
 void openTreasure(Person& who) {
-  constexpr int32 kGifts[] = {9901, 9902, 0, 9903, 9904, 9907, 9905, 9906};
+  constexpr int32 kHerb = 1, kAllHealed = 9907;
+  constexpr int32 kGifts[] = {9901, 9902, 0, 9903, 9904, kAllHealed, 9905, 9906};
   auto& spoils = who.part<Spoils>();
   if (!spoils.species) return;
-  const int32 gift = kGifts[size_t(spoils.taken++) % std::size(kGifts)];
+  int32 gift = kGifts[size_t(spoils.taken++) % std::size(kGifts)];
+  const bool isHerb = gift == 0 && give(who, newItem(kHerb));
+  if (gift == 0 && !isHerb) gift = kAllHealed;
   who.send(MonsterTreasureGetPacketRes{std::exchange(spoils.species, 0), gift});
+  if (isHerb) tellGain(who, kHerb, 1);
 }
 const auto opening = answers<openTreasure>(PI_MonsterTreasureGet);
 

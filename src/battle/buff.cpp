@@ -233,7 +233,8 @@ Buff::Buff(int32 category, int32 skillID, int32 skillLv, int64 remainTime)
   if (isScriptBuff())
     if (auto area = AreaManager::Instance()) m_scriptArea = area->getAreaID();
   if (isCharge()) {
-    itemname = GetItemData(getSkillID())->name;
+    const auto item = GetItemData(getSkillID());
+    itemname = item->isKnown ? item->name : "";
     endDate = endDateAfter(remainTime);
   }
 }

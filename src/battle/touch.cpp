@@ -5,6 +5,8 @@
 #include "bridge/connection.h"
 #include "characters/player.h"
 #include "characters/vicinage_manager.h"
+#include "foundation/localized_text.h"
+#include "ui/log/text_log.h"
 
 namespace morva {
 namespace {
@@ -13,8 +15,8 @@ bool isChosen(Target::Type kind, int32 uuid) {
   return target().isShown && target().type == kind && target().id == uuid;
 }
 
-/// The second tap on somebody is for the skill that is selected; without one it lets go. Islands
-/// know no skills.
+/// The second tap on somebody is for the skill that is selected; without one it lets go, and
+/// whoever wanted to fight reads how. Islands know no skills.
 void useSelected(bool isEnemy) {
   using namespace NativeConnection;
   if (islandScene() != ISLAND_SCENE_GAME) return;
@@ -25,8 +27,10 @@ void useSelected(bool isEnemy) {
     player->setM_useSkill(selected->Id, selected->Value);
   else if (isEnemy && selected && (isSkill || selected->Type == TYPE_ATTACK))
     player->setM_useSkill(SKILL_BLOW, 1);
-  else if (!isSkill)
+  else if (!isSkill) {
     target().isShown = false;
+    if (isEnemy) textLog().say(MSG_INFO, "second_tap_needs_attack"_text);
+  }
 }
 
 }  // namespace

@@ -5,6 +5,8 @@
 #include "engine/app/application.h"
 #include "engine/app/frame.h"
 #include "engine/base/clock.h"
+#include "engine/settings/settings.h"
+#include "foundation/setting.h"
 #include "net/ask.h"
 #include "net/packets/account.h"
 #include "net/packets/avatar.h"
@@ -20,6 +22,7 @@
 #include "state/avatar.h"
 #include "state/billing.h"
 #include "state/customer.h"
+#include "state/settings/feature_config.h"
 #include "tests/net/frames.h"
 #include "tests/net/peer.h"
 
@@ -172,6 +175,26 @@ TEST_F(ClientSocketTest, theWorldListEndsTheLinkToTheLoginServer) {
   EXPECT_EQ(socket->serverList, list);
   EXPECT_EQ(socket->noticeMessage, "closed tonight");
   EXPECT_EQ(socket->ConnectStatus, Non);
+}
+
+TEST_F(ClientSocketTest, anEnglishTrialHasWorldsOfItsOwn) {
+  const auto names = [&] {
+    EXPECT_TRUE(connect(ClientSocket::LOGIN_SERVER));
+    const ServerListPacketRes worlds{
+        .array = {{.servername = "Morva"}, {.servername = "Trial 1"}, {.servername = "island"}}};
+    std::string all;
+    for (const auto& world :
+         answered(RequestServerListAsync(), frameOf(LCPI_ServerList, worlds, 2))->array)
+      all += world.servername + ",";
+    return all;
+  };
+  featureConfig().iOSEnglishBeta = 1;
+  settings().set("BETA_WORLD_NAME", "Trial");
+  EXPECT_EQ(names(), "Morva,Trial 1,island,");
+  Setting::SetAppLanguage(Setting::LANGUAGE_ENGLISH);
+  EXPECT_EQ(names(), "Trial 1,island,");
+  settings().set("BETA_WORLD_NAME", "");
+  EXPECT_EQ(names(), "Morva,Trial 1,island,") << "nobody has named them";
 }
 
 TEST_F(ClientSocketTest, theServerDecidesWhichAccountComesIn) {

@@ -113,8 +113,8 @@ void ProductionBench::show() {
       {column([](const Slot& slot) { return slot.item ? itemIcon(*slot.item->kind) : nullptr; }),
        column([](const Slot& slot) { return slot.item ? slot.item->getDrawName() : ""; }),
        column([](const Slot& slot) {
-         return slot.item ? getRString("string_format_value_separator_value_4_digits", slot.count,
-                                       heldInSlot(*slot.item))
+         return slot.item ? getRString("string_format_value_separator_value_4_digits",
+                                       heldInSlot(*slot.item), slot.count)
                           : "";
        }),
        column([](const Slot& slot) { return bool(slot.item); }), column([](const Slot& slot) {

@@ -141,7 +141,7 @@ void WindowGenerateRelicCrysta::showRecipe() {
   for (const auto& [item, count] : materials()) {
     const int32 held = customer().part<ItemBag>().getItemAllSlotNum(item);
     needs.push_back({.name = Item(GetItemData(item)).getDrawName(),
-                     .amount = fmt::format("{}/{}", count, held),
+                     .amount = fmt::format("{}/{}", held, count),
                      .isMet = held >= count});
   }
   showRequirements(*_needs, needs);

@@ -91,7 +91,7 @@ void StrengthAndProductionMenu::open(SmithMode mode) {
 void StrengthAndProductionMenu::filter() {
   const bool hasCategories = _mode != SmithMode::REFINE;
   const auto& [name, type] = kCategories[hasCategories ? _type : 0];
-  _category->SetText(hasCategories ? name : "item_crystal"_text);
+  _category->SetText(hasCategories ? name : "strength_and_production_category_ore"_text);
   _category->SetInteractable(hasCategories);
   const std::string word = searchWord(_search->text);
   _shown.clear();

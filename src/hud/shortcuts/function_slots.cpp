@@ -47,7 +47,7 @@ SlotKind::Caption nameOfPage(Slot slot) {
 
 SlotKind::Words describePage(Slot slot) {
   if (slot.Id == NEXT)
-    return {getRString("sc_page_change"_text), getRString("sc_page_change_order"_text)};
+    return {getRString("sc_page_change_next"_text), getRString("sc_page_change_order"_text)};
   if (slot.Id == PREVIOUS)
     return {getRString("sc_page_change_back"_text), getRString("sc_page_change_back_info"_text)};
   const int32 page = slot.Id - FIRST + 1;

@@ -117,7 +117,7 @@ SlotKind::Words describeEquipment(Slot slot) {
     std::ranges::move(item.getItemString({ISLAND_WEAPON}), std::back_inserter(lines));
   std::ranges::move(item.comment(), std::back_inserter(lines));
   std::erase(lines, "");
-  return {item.getName(), fmt::format("{}", fmt::join(lines, "\n"))};
+  return {item.getDrawName(), fmt::format("{}", fmt::join(lines, "\n"))};
 }
 
 std::vector<ShortCutSaveDataUnit> offersEquipment() {

@@ -1,16 +1,35 @@
 #include "net/requests/login.h"
 
+#include "engine/settings/settings.h"
+#include "foundation/setting.h"
 #include "net/ask.h"
 #include "net/packets/login.h"
 #include "state/customer.h"
+#include "state/settings/feature_config.h"
 
 namespace morva {
 
 using enum eConnection;
 
+namespace {
+
+/// While the English game is on trial, its players see no worlds but those of the trial. Islands
+/// belong to all.
+bool isOpenToPlayer(const ServerInfomationPacket& world) {
+  const bool isOnTrial =
+      featureConfig().iOSEnglishBeta == 1 && Setting::GetAppLanguage() == Setting::LANGUAGE_ENGLISH;
+  const auto isNamed = [&](const std::string& part) {
+    return world.servername.find(part) != std::string::npos;
+  };
+  return !isOnTrial || isNamed(settings().text("BETA_WORLD_NAME")) || isNamed("island");
+}
+
+}  // namespace
+
 Task<std::shared_ptr<ServerListPacketRes>> RequestServerListAsync(CancelToken token) {
   auto list = co_await ask<ServerListPacketRes>(LCPI_ServerList, kOrLinkEnds, token);
   if (!list) co_return nullptr;
+  std::erase_if(list.record->array, std::not_fn(isOpenToPlayer));
   clientSocket().serverList = list.record;
   clientSocket().Disconnect();
   co_return list.record;

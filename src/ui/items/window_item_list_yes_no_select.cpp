@@ -18,8 +18,8 @@ ItemText countAs(const Window::WindowTransmitData& data) {
     };
     const std::string count = inWords(isChosen ? item->userSelectNum : item->getHaveNum());
     if (!hasAll) return count;
-    return getRString("string_format_value_separator_value_4_digits", count,
-                      inWords(customer().part<ItemBag>().getItemAllSlotNum(item->id)));
+    return getRString("string_format_value_separator_value_4_digits",
+                      inWords(customer().part<ItemBag>().getItemAllSlotNum(item->id)), count);
   };
 }
 

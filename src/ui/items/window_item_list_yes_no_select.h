@@ -18,7 +18,7 @@ class WindowItemListYesNoSelect : public UIHierarchyWindow {
     eDrawNameColorType UseItemNameColorType = DrawColor;
     eDrawCountType UseItemCountType = HaveNum;
     bool DispItemUnitText = true;
-    bool DispItemIdAllSlotNumText = false;  // with how many of these the bag holds
+    bool DispItemIdAllSlotNumText = false;  // behind how many of these the bag holds
   };
   void SetTransmitData(const WindowTransmitData& data);
   /// Answers once at most.

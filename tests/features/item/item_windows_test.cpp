@@ -96,8 +96,8 @@ TEST_F(ItemWindows, askWithCountsAsTheOpenerWants) {
     const char* shown;
   } cases[] = {{Window::HaveNum, true, false, "99個"},
                {Window::UserSelectNum, false, false, "5"},
-               {Window::HaveNum, false, true, "99 / 250"},
-               {Window::UserSelectNum, true, true, "5個 / 250個"}};
+               {Window::HaveNum, false, true, "250 / 99"},
+               {Window::UserSelectNum, true, true, "250個 / 5個"}};
   for (const auto& [count, unit, all, shown] : cases) {
     std::optional<bool> answer;
     CreateWindow<Window>({.WindowTitleText = "confirm_",
@@ -235,7 +235,7 @@ TEST_F(Crystas, letAWeaponStandInTheShortcutsAsTwo) {
   bag().add(windy);
   shortcuts->put(0, {TYPE_ITEM_EQUIP, sword, 0});
   result(MenuCreater::CreateMenuAsync("UI_Menu_ShortCutSetting"));
-  tap("slot0", "slot0", "見習いの剣", "島武器");
+  tap("slot0", "slot0", Item(windy).getDrawName(), "島武器");
   EXPECT_TRUE(until([&] { return shortcuts->at(0).Value == 3; }, 5));
 }
 

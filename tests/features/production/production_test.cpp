@@ -119,7 +119,7 @@ TEST_F(Production, followsTheBagWhileAnAnswerIsLate) {
     give(mira, {.id = kMoss, .slotnum = 1, .flag = ItemPacket::STACKABLE});
   });
   ASSERT_TRUE(until([=] { return count(kMoss) == moss + 1; }, 10));
-  EXPECT_TRUE(shows(getRString("string_format_value_separator_value_4_digits", 2, moss + 1), 2));
+  EXPECT_TRUE(shows(getRString("string_format_value_separator_value_4_digits", moss + 1, 2), 2));
 }
 
 TEST_F(Production, leavesTouchesFreeWhenItsMenuCloses) {
