@@ -15,6 +15,7 @@ class MenuSystemSetting : public UIHierarchyMenu {
   Task<bool> InitializeAsync() override {
     _tabs->OnButton_Select(0);
     _shortcutLines = shortcutLines();
+    if (auto shortcuts = ShortCutManager::Instance()) shortcuts->isBeingArranged = true;
     return UIHierarchyMenu::InitializeAsync();
   }
 
@@ -22,6 +23,7 @@ class MenuSystemSetting : public UIHierarchyMenu {
   void onDestroy() override {
     auto shortcuts = ShortCutManager::Instance();
     if (shortcuts && shortcutLines() != _shortcutLines) shortcuts->SaveShortCut();
+    if (shortcuts) shortcuts->isBeingArranged = false;
     UIHierarchyMenu::onDestroy();
   }
 

@@ -8,7 +8,6 @@
 #include "hud/shortcuts/shortcut_manager.h"
 #include "hud/shortcuts/slot_kind.h"
 #include "script/quest/behind_tutorial.h"
-#include "state/account_client_data.h"
 #include "state/bag.h"
 #include "state/customer.h"
 #include "state/settings/feature_config.h"
@@ -62,9 +61,8 @@ Task<> readShortcutsAnew() {
   if (!co_await agrees("read_shortcut_dialog"_text, player->object(), "read_shortcut"_text))
     co_return;
   const UntilAnswered block;
-  customer().part<ClientDataBinary>() = {};
   auto shortcuts = ShortCutManager::Instance();
-  const bool isRead = co_await shortcuts->LoadServerShortCutDataAsync(shortcuts->whileAlive());
+  const bool isRead = co_await shortcuts->readServersAnew(shortcuts->whileAlive());
   leaveNote(isRead ? "read_shortcut_dialog_success"_text : "read_shortcut_dialog_failed"_text,
             "read_shortcut"_text);
 }
@@ -96,6 +94,7 @@ Task<bool> MenuShortCutSetting::InitializeAsync() {
   for (auto& slot : _slots) slot->isInMenu = true;
   auto shortcuts = ShortCutManager::Instance();
   co_await shortcuts->loadWhatIsMissing(whileAlive());
+  shortcuts->isBeingArranged = true;
   for (auto* news :
        {&shortcuts->OnUpdateShortCutAction, &shortcuts->OnChangedUsuallyShortCutPageAction,
         &shortcuts->OnChangedUsuallyShortCutLineAction,

@@ -2,11 +2,14 @@
 
 #include "bridge/options.h"
 #include "engine/object/scene.h"
+#include "foundation/lifetimes.h"
+#include "foundation/localized_text.h"
 #include "net/packets/bag.h"
 #include "net/requests/account_client_data.h"
 #include "net/requests/bag.h"
 #include "state/account_client_data.h"
 #include "state/customer.h"
+#include "ui/log/text_log.h"
 
 namespace morva {
 namespace {
@@ -18,7 +21,32 @@ void change(int32& kept, int32 value, int32 first, int32 last, CallbackList<>& a
   if (std::exchange(kept, value) != value) action();
 }
 
+/// What the player has arranged, until the server has it: else it hears of it after the next
+/// log-in.
+struct Untaken {
+  std::optional<Bytes> layout;
+  std::optional<AutoUseItemPacket> automatic;  // which the server takes without a word
+};
+PerLogin<Untaken> untaken;
+
+Task<> tellLayout() {
+  const Bytes told = *untaken->layout;
+  customer().part<ClientDataBinary>().data->value = told;
+  const auto isTaken = co_await SendClientDataBinAsync();
+  if (!isTaken || untaken->layout != told) co_return;
+  untaken->layout.reset();
+  if (!*isTaken) textLog().say(MSG_ERROR, "deed_refused"_text, getRString("short_cut"_text));
+}
+
+void tellAutoItem() {
+  if (SendChangeAutoItemData(*untaken->automatic)) untaken->automatic.reset();
+}
+
 }  // namespace
+
+void ShortCutManager::onDestroy() {
+  if (isBeingArranged) keep();
+}
 
 void ShortCutManager::SetUsuallyShortCutPage(int32 page) {
   change(_page, page, 1, ShortCutSaveData::USUALLY_PAGE_MAX, OnChangedUsuallyShortCutPageAction);
@@ -89,6 +117,7 @@ Task<bool> ShortCutManager::LoadServerShortCutDataAsync(CancelToken token) {
   if (kept.state != ClientDataBinary::DONE && !co_await RequestClientDataBinAsync(token))
     co_return false;
   _hasLayout = true;
+  if (untaken->layout) tellLayout();
   if (kept.data->value.empty()) co_return false;  // a new character's
   const auto shown = std::pair(_layout.UsuallyLine, _layout.ExpansionLine);
   if (!_layout.read(kept.data->value)) co_return false;
@@ -98,10 +127,17 @@ Task<bool> ShortCutManager::LoadServerShortCutDataAsync(CancelToken token) {
   co_return true;
 }
 
+Task<bool> ShortCutManager::readServersAnew(CancelToken token) {
+  untaken->layout.reset();
+  customer().part<ClientDataBinary>() = {};
+  return LoadServerShortCutDataAsync(std::move(token));
+}
+
 Task<void> ShortCutManager::LoadServerAutoItemDataAsync(CancelToken token) {
   _autoItem = {};
   const auto kept = co_await RequestAutoUseItem(token);
   _hasAutoItem = bool(kept);
+  if (kept && untaken->automatic) *kept = *untaken->automatic, tellAutoItem();
   const auto item =
       kept ? *kept
            : AutoUseItemPacket{
@@ -122,22 +158,26 @@ Task<void> ShortCutManager::loadWhatIsMissing(CancelToken token) {
   if (!_hasAutoItem) co_await LoadServerAutoItemDataAsync(token);
 }
 
-void ShortCutManager::SaveShortCut() {
-  if (_hasLayout) {
-    customer().part<ClientDataBinary>().data->value = _layout.written();
-    SendClientDataBinAsync();
-  }
+void ShortCutManager::keep() {
+  if (_hasLayout) untaken->layout = _layout.written();
   if (!_hasAutoItem) return;
   const auto& chosen = options();
-  SendChangeAutoItemData({.type = int8(_autoItem.Type),
-                          .itemid = _autoItem.Id,
-                          .have_num = _autoItem.Value,
-                          .hp_min_value = chosen.AutoItemHPLeftValue,
-                          .hp_max_value = chosen.AutoItemHPRightValue,
-                          .mp_min_value = chosen.AutoItemMPLeftValue,
-                          .mp_max_value = chosen.AutoItemMPRightValue,
-                          .active = int8(chosen.AutoItemUseActiveType),
-                          .unit = int8(chosen.AutoItemUseUnit)});
+  untaken->automatic = {.type = int8(_autoItem.Type),
+                        .itemid = _autoItem.Id,
+                        .have_num = _autoItem.Value,
+                        .hp_min_value = chosen.AutoItemHPLeftValue,
+                        .hp_max_value = chosen.AutoItemHPRightValue,
+                        .mp_min_value = chosen.AutoItemMPLeftValue,
+                        .mp_max_value = chosen.AutoItemMPRightValue,
+                        .active = int8(chosen.AutoItemUseActiveType),
+                        .unit = int8(chosen.AutoItemUseUnit)};
+}
+
+void ShortCutManager::SaveShortCut() {
+  isBeingArranged = false;
+  keep();
+  if (untaken->layout) tellLayout();
+  if (untaken->automatic) tellAutoItem();
 }
 
 }  // namespace morva

@@ -7,7 +7,8 @@
 
 namespace morva {
 
-/// Changes are kept by the server once `SaveShortCut` is called.
+/// Changes are kept by the server once `SaveShortCut` is called. What it doesn't take, because the
+/// link ends, it hears after the next log-in.
 class ShortCutManager : public Singleton<ShortCutManager> {
  public:
   static constexpr int32 USUALLY_COLUMN_MAX = ShortCutSaveData::USUALLY_COLUMN_MAX,
@@ -52,10 +53,18 @@ class ShortCutManager : public Singleton<ShortCutManager> {
   /// changes are not kept.
   Task<void> loadWhatIsMissing(CancelToken token);
   void SaveShortCut();
+  /// It replaces what the player has changed since.
+  Task<bool> readServersAnew(CancelToken token);
+  /// While a menu is open that saves them as it closes, which the scene's end may forestall.
+  bool isBeingArranged = false;
+
+  void onDestroy() override;
 
   MEMBERS(ShortCutManager, Singleton)
 
  private:
+  void keep();
+
   ShortCutSaveData _layout;
   ShortCutSaveDataUnit _autoItem;
   // Else the server's is not to be replaced

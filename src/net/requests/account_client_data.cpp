@@ -14,14 +14,14 @@ Task<bool> RequestClientDataBinAsync(CancelToken token) {
   co_return bool(data);
 }
 
-Task<bool> SendClientDataBinAsync(CancelToken token) {
+Task<std::optional<bool>> SendClientDataBinAsync(CancelToken token) {
   token.throwIfCancelled();
   auto& kept = customer().part<ClientDataBinary>();
   kept.state = ClientDataBinary::WAITING;
   auto answer = co_await ask<ResultPacket>(PI_ClientDataSave, *kept.data, kPatience, token);
   const bool saved = answer && answer->result == 0;
   kept.state = saved ? ClientDataBinary::DONE : ClientDataBinary::FAILED;
-  co_return saved;
+  co_return answer ? std::optional(saved) : std::nullopt;
 }
 
 }  // namespace morva

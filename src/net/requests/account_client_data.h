@@ -5,6 +5,7 @@
 namespace morva {
 
 Task<bool> RequestClientDataBinAsync(CancelToken token = {});
-Task<bool> SendClientDataBinAsync(CancelToken token = {});
+/// Whether the server has taken it; none when nobody knows.
+Task<std::optional<bool>> SendClientDataBinAsync(CancelToken token = {});
 
 }  // namespace morva

@@ -36,8 +36,8 @@ inline Settling<ResultPacket> RequestRecycle(const RecycleAvatarPacket& wish, Ca
 // The item that the character uses by itself
 /// None without an answer.
 Task<std::shared_ptr<AutoUseItemPacket>> RequestAutoUseItem(CancelToken token);
-inline void SendChangeAutoItemData(const AutoUseItemPacket& item) {
-  send(PI_SaveAutoItemData, item);
+inline bool SendChangeAutoItemData(const AutoUseItemPacket& item) {
+  return send(PI_SaveAutoItemData, item);
 }
 
 }  // namespace morva

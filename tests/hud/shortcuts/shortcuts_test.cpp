@@ -17,6 +17,7 @@
 #include "state/bag.h"
 #include "state/customer.h"
 #include "state/guild.h"
+#include "tests/expect_error.h"
 #include "tests/on_island.h"
 #include "ui/menu_creater.h"
 #include "ui/operation_restrict.h"
@@ -208,6 +209,29 @@ TEST_F(Shortcuts, areAsThePlayerLeftThemTheNextDay) {
   begin();
   EXPECT_EQ(all().at(0), other);
   EXPECT_EQ(all().at(1), one);
+}
+
+/// A call is enough for that, on a phone.
+TEST_F(Shortcuts, areKeptThoughTheLinkEndsWhileTheyAreArranged) {
+  const auto one = all().at(0), other = all().at(1);
+  result(MenuCreater::CreateMenuAsync("UI_Menu_ShortCutSetting"));
+  tap("exchangeButton", "slot0", "slot1");
+  {
+    ExpectError lost("connection lost");
+    world.obey("cut");
+    ASSERT_TRUE(reaches("Reconnect"));
+  }
+  ASSERT_TRUE(until(plays));
+  EXPECT_EQ(all().at(0), other);
+  EXPECT_EQ(all().at(1), one);
+  begin();
+  EXPECT_EQ(all().at(0), other) << "the server has them";
+}
+
+TEST_F(Shortcuts, thatTheServerRefusesAreToldOf) {
+  world.willow.mishap(PI_ClientDataSave, sample::Mishap::Refused);
+  all().SaveShortCut();
+  EXPECT_TRUE(until([] { return isLogged("ショートカット：できませんでした"); }, 5));
 }
 
 TEST_F(Shortcuts, canStillBeArrangedWhenTheSceneEnds) {
