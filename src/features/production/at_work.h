@@ -53,10 +53,10 @@ Task<Verdict<Answer>> atWork(Settling<Answer> question, std::string title, std::
   co_return answer;
 }
 
-/// The character shows how it went.
+/// The character shows how it went, unless the field has been left.
 inline void showMood(bool isGlad) {
   constexpr int32 kCheer = 5, kSigh = 8;
-  Player::Instance()->setEmotion(isGlad ? kCheer : kSigh);
+  if (const auto player = Player::Instance()) player->setEmotion(isGlad ? kCheer : kSigh);
 }
 
 }  // namespace morva
