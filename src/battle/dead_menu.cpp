@@ -21,7 +21,6 @@
 #include "ui/log/text_log.h"
 #include "ui/operation_restrict.h"
 #include "ui/ui_hierarchy_manager.h"
-#include "ui/undisturbed.h"
 #include "world/area/area_manager.h"
 
 namespace morva {
@@ -67,7 +66,7 @@ void closeAll() {
   const auto menus = UIHierarchyManager::Instance();
   if (!menus) return;
   menus->CloseAllMenus();
-  if (!Undisturbed::isWanted()) menus->AllSubHierarchy();  // windows, such as somebody's offer
+  menus->AllSubHierarchy();  // windows, such as somebody's offer
 }
 
 /// Goes with the task that shows it.

@@ -64,6 +64,7 @@ struct FamiliarAI {
   std::string name;
   std::array<std::optional<int32>, size_t(Part::COUNT)> parts;  // by Part
 
+  bool operator==(const FamiliarAI&) const = default;
   int32 at(Part part) const { return parts[size_t(part)].value_or(0); }
   /// Half a rule isn't followed, nor kept.
   bool isValidityAI() const;

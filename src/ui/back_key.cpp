@@ -48,7 +48,7 @@ void UIHierarchyManager::OnRequestBackKeyHierarchyProcess() {
       Callback(key->answer)();  // it may take the window along, and itself
     return;                     // the others want their answer
   }
-  if (!_stack.empty()) return TopSubHierarchy();
+  if (!_stack.empty()) return void(TopSubHierarchy());
   if (auto script = findAny<InitializeScene>(); script && script->goBack()) return;
 
   auto scenes = SceneController::Instance();

@@ -1,10 +1,14 @@
 #include "ui/ui_hierarchy_manager.h"
 
+#include "engine/base/clock.h"
+#include "foundation/localized_text.h"
 #include "ui/all_scenes.h"
 #include "ui/operation_restrict.h"
 #include "ui/ui_hierarchy_menu.h"
 #include "ui/ui_hierarchy_window.h"
 #include "ui/ui_surroundings.h"
+#include "ui/undisturbed.h"
+#include "ui/windows/ask.h"
 
 namespace morva {
 namespace {
@@ -18,6 +22,7 @@ bool isMenu(const UIHierarchyBase& element) {
 }  // namespace
 
 void UIHierarchyManager::tell(bool menus, bool windows) {
+  _changedAt = clock().frameTime();
   OnChangedAllHierarchyCountAction();
   if (menus) OnChangedMenuHierarchyCountAction();
   if (windows) OnChangedWindowHierarchyCountAction();
@@ -51,19 +56,27 @@ void UIHierarchyManager::AllSubHierarchy() {
 void UIHierarchyManager::CloseAllMenus() {
   callIfSet(uiSurroundings().showMenuList, false);
   for (auto open = _stack.size(); open > 0 && GetMenuHierarchyCount() > 0; --open)
-    TopSubHierarchy();
+    if (const auto top = topForBackKey()) top->OnBackKeyEvent();
   if (GetMenuHierarchyCount() > 0) AllSubHierarchy();
 }
 
-void UIHierarchyManager::TopSubHierarchy() {
-  auto restriction = OperationRestrict::Instance();
-  if (_stack.empty() || (restriction && restriction->RestrictFlag())) return;
-  auto& top = *_stack.back();
-  if (!top.destroyed() && top.useBackKeyControll) top.OnBackKeyEvent();
+Ref<UIHierarchyBase> UIHierarchyManager::topForBackKey() const {
+  const auto restriction = OperationRestrict::Instance();
+  if (_stack.empty() || (restriction && restriction->RestrictFlag())) return nullptr;
+  const Ref top = _stack.back();
+  return top && top->useBackKeyControll ? top : nullptr;
 }
 
-void UIHierarchyManager::MenuBackHierarchy() {
-  TopSubHierarchy();
+Task<> UIHierarchyManager::TopSubHierarchy() {
+  const auto top = topForBackKey();
+  if (!top) co_return;
+  if (Draft::isBegunIn(top->object()) && !co_await agrees("draft_leave"_text, top->object()))
+    throw Cancelled();
+  top->OnBackKeyEvent();
+}
+
+Task<> UIHierarchyManager::MenuBackHierarchy() {
+  co_await TopSubHierarchy();
   if (GetMenuHierarchyCount() == 0 && !callIfSet(uiSurroundings().scriptRunning))
     callIfSet(uiSurroundings().showMenuList, true);
 }
@@ -75,6 +88,11 @@ int32 UIHierarchyManager::GetMenuHierarchyCount() const {
 int32 UIHierarchyManager::GetWindowHierarchyCount() const {
   return int32(std::ranges::count_if(
       _stack, [](auto* element) { return !element->destroyed() && !isMenu(*element); }));
+}
+
+bool UIHierarchyManager::hasJustChanged() const {
+  constexpr double kPause = .5;
+  return clock().frameTime() < _changedAt + kPause;
 }
 
 Ref<UIHierarchyMenu> UIHierarchyManager::GetTopMenuHierarchy() const {

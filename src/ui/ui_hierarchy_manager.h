@@ -2,6 +2,7 @@
 #pragma once
 #include "engine/base/callback_list.h"
 #include "engine/object/singleton.h"
+#include "engine/task/task.h"
 
 namespace morva {
 
@@ -27,15 +28,18 @@ class UIHierarchyManager : public Singleton<UIHierarchyManager> {
   /// Closes the list of menus and all menus, as the back key does; what doesn't listen to it is
   /// destroyed.
   void CloseAllMenus();
-  /// The back key for the top element.
-  void TopSubHierarchy();
+  /// The back key for the top element. What the player has begun there goes only if they agree.
+  Task<> TopSubHierarchy();
   /// The same; after the last menu the main list of menus comes back, unless
   /// a script goes on.
-  void MenuBackHierarchy();
+  Task<> MenuBackHierarchy();
 
   int32 GetAllHierarchyCount() const { return int32(_stack.size()); }
   int32 GetMenuHierarchyCount() const;
   int32 GetWindowHierarchyCount() const;
+  /// What follows on it may be about to open, and a finger may still be on its way to what was
+  /// there.
+  bool hasJustChanged() const;
   Ref<UIHierarchyMenu> GetTopMenuHierarchy() const;
   std::string GetTopMenuHierarchyName() const;
   bool GetTopMenuHierarchyHeaderChatButtonUseFlag() const;
@@ -54,6 +58,8 @@ class UIHierarchyManager : public Singleton<UIHierarchyManager> {
 
  private:
   void tell(bool menus, bool windows);
+  Ref<UIHierarchyBase> topForBackKey() const;
+  double _changedAt = -std::numeric_limits<double>::infinity();
   std::vector<UIHierarchyBase*> _stack;  // the bottom first; each takes itself off as it ends
 };
 

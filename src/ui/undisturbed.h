@@ -1,25 +1,44 @@
-// Held by what a menu or a window can't give back once it is closed: a fish that was just landed,
-// a shelf that is being arranged. What closes all that is open waits for its end: invitations, and
-// the window of what didn't fit into the bag.
+// Who is in the middle of something is left alone. What closes all that is open waits for its end:
+// invitations, the window of what didn't fit into the bag, and what greets the player.
 //
-// A component begins one when it opens, not as a plain member: templates keep components that never
-// end.
+// An open window counts by itself. A menu holds one of these for what it can't give back once it is
+// closed: a fish that was just landed, a trade, a rule that is half made.
 #pragma once
-#include "engine/base/types.h"
+#include <functional>
+
+#include "engine/object/scene_object.h"
 
 namespace morva {
 
 class Undisturbed {
  public:
-  Undisturbed() { ++_count; }
-  ~Undisturbed() { --_count; }
+  using Condition = std::function<bool()>;
+
+  /// As long as both live, and, if there is a condition, that holds.
+  explicit Undisturbed(SceneObject& menu, Condition holds = nullptr);
+  ~Undisturbed();
   Undisturbed(const Undisturbed&) = delete;
   Undisturbed& operator=(const Undisturbed&) = delete;
 
-  static bool isWanted() { return _count > 0; }
+  static bool isWanted();
+
+ protected:
+  const Ref<SceneObject> _menu;
+  const Condition _holds;
 
  private:
-  static inline int32 _count = 0;
+  bool isHeld() const { return _menu && (!_holds || _holds()); }
 };
+
+/// What the player has begun there and not confirmed: the way back asks before it goes.
+class Draft : public Undisturbed {
+ public:
+  Draft(SceneObject& menu, Condition isBegun);
+  ~Draft();
+  static bool isBegunIn(const SceneObject& menuOrWindow);
+};
+
+/// Nothing is open, nor about to open, and no script runs: the player sees what comes up now.
+bool isFieldInSight();
 
 }  // namespace morva

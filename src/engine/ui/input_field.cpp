@@ -29,6 +29,7 @@ EnumNames<InputField::Lines> enumNames(InputField::Lines) {
 
 void InputField::onCreate() {
   Control::onCreate();
+  _given = text;
   if (!label) return;
   label->rich = false;
   if (lines != Lines::One) {
@@ -40,10 +41,11 @@ void InputField::onCreate() {
 }
 
 void InputField::setTextSilently(const std::string& value) {
-  text = value;
+  text = _given = value;
   if (_entry) _entry->setText(value);
 }
 void InputField::setText(const std::string& value) {
+  _given = value;
   if (text == value) return;
   setTextSilently(value);
   change(text);

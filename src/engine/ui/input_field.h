@@ -28,6 +28,8 @@ class InputField : public Control {
   void setTextSilently(const std::string& value);
   void setPlaceholder(const std::string& value);
   bool editing() const { return _entry != nullptr; }
+  /// The player has typed something that nobody has replaced since.
+  bool isBegun() const { return text != _given; }
   void beginEditing();
   void endEditing();
   /// Whether the player broke off what he typed last; endEdit comes all the same.
@@ -50,6 +52,7 @@ class InputField : public Control {
   void showCaret();
 
   std::shared_ptr<TextEntry> _entry;  // while the player types
+  std::string _given;                 // what stood there before they did
   bool _cancelled = false;
   bool _isReplaced = false;  // by what is typed first
   Vector2 _labelPlace;

@@ -10,6 +10,7 @@
 #include "ui/menu_rows.h"
 #include "ui/own_files.h"
 #include "ui/ui_hierarchy_menu.h"
+#include "ui/undisturbed.h"
 #include "ui/windows/ask.h"
 #include "ui/windows/window_input_field.h"
 
@@ -35,6 +36,7 @@ class MenuFamiliarInstructions : public UIHierarchyMenu {
   Task<bool> InitializeAsync() override {
     for (const auto& skill : SkillManager::getAllSkillData())
       if (FamiliarData::isSummonSkill(skill->m_skillID)) _familiars.push_back(*skill);
+    _begun.emplace(object(), [this] { return _edited && *_edited != rules()[size_t(_rule)]; });
     showList();
     return UIHierarchyMenu::InitializeAsync();
   }
@@ -206,6 +208,7 @@ class MenuFamiliarInstructions : public UIHierarchyMenu {
   int32 _moved = kNone;               // the one that shall change places
   std::optional<FamiliarAI> _edited;  // until it is saved
   std::optional<Part> _part;          // of it, that the player chooses now
+  std::optional<Draft> _begun;
 };
 
 const auto inMenus =

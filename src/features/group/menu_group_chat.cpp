@@ -86,7 +86,7 @@ class MenuGroupChat : public UIHierarchyMenu {
     if (room().isIn()) co_await awaited(ReadGroup(whileAlive()));
     onChange(CHANGE_FLAG::GROUP_CHAT).add(_listening, bind(this, &MenuGroupChat::show));
     showFilters();
-    leftRoom();
+    clearForm();
     show();
     co_return co_await UIHierarchyMenu::InitializeAsync();
   }
@@ -203,15 +203,15 @@ class MenuGroupChat : public UIHierarchyMenu {
     _passwordText(kPasswords[_password].label);
   }
 
-  /// Of the last one nothing is left to the next.
-  void leftRoom() {
+  /// Of the last one nothing is left to the next, and nothing stands half written behind a room.
+  void clearForm() {
     _form->fill({.category = 1, .maxnum = ChatRoom::MEMBER_MAX});
     showFound({});
   }
 
   void show() {
     const auto& about = room().about;
-    if (std::exchange(_wasIn, room().isIn()) && !room().isIn()) leftRoom();
+    if (std::exchange(_wasIn, room().isIn()) != room().isIn()) clearForm();
     _outside->show(!room().isIn());
     _inside->show(room().isIn());
     showLines(room().isIn() ? MSG_GROUP : MSG_ALL);

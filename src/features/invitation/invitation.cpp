@@ -24,7 +24,6 @@
 #include "state/guild.h"
 #include "state/party.h"
 #include "state/settings/feature_config.h"
-#include "state/trade.h"
 #include "ui/awaited.h"
 #include "ui/log/text_log.h"
 #include "ui/menu_creater.h"
@@ -192,20 +191,17 @@ bool isTaken(const Kind& kind) {
   return kind.type == InviteData::INVITE_GROUPCHAT && customer().part<ChatRoom>().isIn();
 }
 
-/// For so long that who asks may be out of sight by then.
-bool isOccupiedForLong() { return customer().part<Trade>().isOpen() || Undisturbed::isWanted(); }
-
 bool isOccupied() {
   return WindowCreater::IsLoaded() || MenuCreater::IsLoaded() ||
          WindowCreater::ShowInviteSelectWindow() || OperationRestrict::Instance()->RestrictFlag() ||
-         isOccupiedForLong() || InCombatPlayer() || !Player::Instance()->isAlive() ||
+         Undisturbed::isWanted() || InCombatPlayer() || !Player::Instance()->isAlive() ||
          isHeldByScript() || isWarpExe() || customer().part<ItemBag>().isAnyWaiting();
 }
 
 }  // namespace
 
 void getPartyInviteFromNative() {
-  if (isOccupiedForLong())
+  if (Undisturbed::isWanted())  // for so long that who asks may be out of sight by then
     return invitationQueue().keepNew([](int32 uuid) {
       const auto who = neighbourOf(uuid);
       return who ? who->m_name : "";

@@ -17,6 +17,7 @@
 #include "ui/list/list_scroll.h"
 #include "ui/menu_rows.h"
 #include "ui/ui_hierarchy_menu.h"
+#include "ui/undisturbed.h"
 #include "ui/windows/ask.h"
 #include "ui/windows/window_input_field.h"
 #include "ui/windows/window_input_number.h"
@@ -258,6 +259,7 @@ class MenuMyProfile : public UIHierarchyMenu {
       Destory();
       co_return false;
     }
+    _begun.emplace(object(), [this] { return _card != _wished && _card != _left; });
     show(MAIN);
     co_return co_await UIHierarchyMenu::InitializeAsync();
   }
@@ -351,6 +353,7 @@ class MenuMyProfile : public UIHierarchyMenu {
     _page = page;
     _card = _wished;
     if (isChosen) place(picture);
+    _left = isChosen && row().panel != PICTURES ? _card : _wished;
     for (size_t panel = 0; panel < _panels.size(); ++panel)
       _panels[panel]->show(panel == size_t(row().panel));
     _title(row().title);
@@ -465,6 +468,8 @@ class MenuMyProfile : public UIHierarchyMenu {
 
   ProfileCard _saved, _wished;  // as the server has it, and with what it has been asked for
   ProfileCard _card;            // with what is being changed
+  ProfileCard _left;            // what stays on the way back
+  std::optional<Draft> _begun;
   ProfilePage _page = MAIN;
   int32 _wearing = 0;
   int32 _picture = kNone;                           // that was just chosen

@@ -6,6 +6,7 @@
 
 #include "features/status/status_view.h"
 #include "net/deed.h"
+#include "ui/undisturbed.h"
 
 namespace morva {
 
@@ -54,6 +55,7 @@ class PointSpending {
 class SpendingView : public StatusView {
  public:
   void open() override {
+    _chosen.emplace(object(), [this] { return running() && _spending.total() > 0; });
     _spending.clear();
     refresh();
   }
@@ -65,6 +67,9 @@ class SpendingView : public StatusView {
   Task<> settle(Task<Verdict<ResultPacket>> answer);
 
   PointSpending _spending;
+
+ private:
+  std::optional<Draft> _chosen;
 };
 
 }  // namespace morva

@@ -102,6 +102,7 @@ Task<bool> inviteToTrade(int32 partner, Ref<SceneObject> owner, CancelToken toke
 Task<bool> MenuItemTrade::InitializeAsync() {
   using enum ItemBag::Menu;
   using enum ItemBag::Filter;
+  _trading.emplace(object());
   _own.playerUuid = customer().loginAvatarUuid;
   if (const auto partner = neighbourOf(trade().targetuuid))
     _partner(ConvertCharaID::getDistinctName(partner->m_name, trade().targetuuid));

@@ -6,6 +6,7 @@
 #include "ui/items/item_choice.h"
 #include "ui/list/list_scroll.h"
 #include "ui/ui_hierarchy_menu.h"
+#include "ui/undisturbed.h"
 
 namespace morva {
 
@@ -36,6 +37,7 @@ class MenuItemTrade : public UIHierarchyMenu {
   UIEvent<std::string> _partner, _money, _held;
   std::shared_ptr<ItemChoice> _choice = std::make_shared<ItemChoice>();
   TradeTerms _own;
+  std::optional<Undisturbed> _trading;
 };
 
 /// Asks somebody to trade, and waits. True when they want to, too.

@@ -82,7 +82,7 @@ bool startFishing() {
 }
 
 Task<bool> MenuIslandFishingGame::InitializeAsync() {
-  _undisturbed.emplace();
+  _undisturbed.emplace(object());
   const bool isReady = co_await PagedMenu::InitializeAsync();
   play();
   co_return isReady;

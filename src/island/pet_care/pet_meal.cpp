@@ -157,6 +157,7 @@ Task<> serve(int32 pet, Serving serving, Owner owner, std::function<Task<>()> la
   if (!eater) co_return;
   if (!takesFood(*eater))
     co_return co_await tell(getRString("can_not_feed"_text) + "\n" + whenHungry(), owner);
+  const Undisturbed table(*owner);
   co_await tell("can_feed"_text, owner);
   const auto food = co_await chooseFood(pet, owner);
   const auto& kind = kindOf(*food);

@@ -130,7 +130,7 @@ void WindowIslandStallEdit::searchGoods() { CreateWindow<WindowIslandVendorSearc
 Task<> WindowIslandStallEdit::beginEditing() {
   if (isOpenToGuests()) co_return co_await tell("stall_edit_error"_text, object());
   co_await refresh();
-  if (co_await saveShelfOfSeller()) _arranging.emplace();
+  if (co_await saveShelfOfSeller()) _arranging.emplace(object());
   show();
 }
 

@@ -52,6 +52,7 @@ void IslandMoveObject::hold(Ref<IslandObject> thing, bool isNew) {
 }
 
 void IslandMoveObject::onCreate() {
+  _holding.emplace(object());
   showTools(false);
   surroundings().hasHandsFull = [self = Ref(this)] { return bool(self); };
   constexpr Color kLines{1, 235.f / 255, 4.f / 255, 1};

@@ -3,6 +3,7 @@
 #include "engine/object/event.h"
 #include "engine/task/task.h"
 #include "island/things/island_object.h"
+#include "ui/undisturbed.h"
 #include "ui/widgets/button_expansion.h"
 #include "world/morva_grid.h"
 
@@ -55,6 +56,7 @@ class IslandMoveObject : public Component {
   Ref<MorvaGrid> _grid;
   Mode _mode = POSITION;
   bool _isNew = false, _isAsking = false;
+  std::optional<Undisturbed> _holding;
 };
 
 }  // namespace morva

@@ -79,7 +79,10 @@ Task<bool> MenuIslandLoginSelect::InitializeAsync() {
 // ---- Looking about
 
 void MenuIslandLoginSelect::look(int32 place) {
-  if (!std::exchange(_isChanged, true)) IslandObjectManager::Instance()->Dispose();
+  if (!std::exchange(_isChanged, true)) {
+    _away.emplace(object());
+    IslandObjectManager::Instance()->Dispose();
+  }
   if (auto people = VicinageManager::Instance()) people->ClearList();
   _shown = place;
   places().MoveIndexMap(place);

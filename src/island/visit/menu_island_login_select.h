@@ -4,6 +4,7 @@
 #include "net/deed.h"
 #include "net/packets/island.h"
 #include "ui/ui_hierarchy_menu.h"
+#include "ui/undisturbed.h"
 #include "ui/widgets/button_expansion.h"
 #include "ui/widgets/choice_stepper.h"
 
@@ -46,6 +47,7 @@ class MenuIslandLoginSelect : public UIHierarchyMenu {
   std::shared_ptr<CloseUp> _sight;
   int32 _from = 1, _shown = 1;  // places
   bool _isChanged = false, _choosesStarts = false;
+  std::optional<Undisturbed> _away;  // once the player has looked about
 };
 
 }  // namespace morva

@@ -23,6 +23,7 @@ bool StampManager::isToCome() { return featureConfig().isUseStamp > 0 && !state(
 void StampManager::open(int32 cardLevel, int32 stamps) {
   auto& card = *UIResourcesLoader::create("UI_StampCard")->findBelow<StampManager>(true);
   state().isOver = false;
+  card._shown.emplace(card.object());
   card._count = stamps;
   card._card->start(cardLevel);
   card._stamps->start(stamps);

@@ -2,6 +2,7 @@
 #pragma once
 #include "engine/object/singleton.h"
 #include "presentation/screen/canvas_figure.h"
+#include "ui/undisturbed.h"
 #include "ui/widgets/button_expansion.h"
 
 namespace morva {
@@ -39,6 +40,7 @@ class StampManager : public Singleton<StampManager> {
   std::vector<Ref<Label>> _texts;
   int32 _count = 0;
   bool _isLastPage = false, _isStamped = false;
+  std::optional<Undisturbed> _shown;
 };
 
 }  // namespace morva

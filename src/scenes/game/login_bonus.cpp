@@ -6,6 +6,7 @@
 #include "scenes/game/game_scene.h"
 #include "state/server_info.h"
 #include "state/servers.h"
+#include "ui/undisturbed.h"
 #include "ui/web/open_page.h"
 #include "world/area/area_manager.h"
 #include "world/area/warp.h"
@@ -42,7 +43,8 @@ void skipLoginBonus() {
 }
 
 void greetOfTheDay() {
-  if (!bonus->isDue || !AreaManager::Instance()->isNormalField() || isWarpExe() || !isOffered())
+  if (!bonus->isDue || !AreaManager::Instance()->isNormalField() || isWarpExe() || !isOffered() ||
+      !isFieldInSight())
     return;
   skipLoginBonus();
   *bonus = {.isShown = true};

@@ -12,6 +12,7 @@
 #include "state/bonus.h"
 #include "state/customer.h"
 #include "state/settings/feature_config.h"
+#include "ui/undisturbed.h"
 #include "world/area/area_manager.h"
 #include "world/area/warp.h"
 
@@ -28,7 +29,7 @@ Task<> open(StampSeat card, CancelToken token) {
   unseen->card = card;
   co_await until([] { return !isLoginBonusDue(); }, token);
   co_await seconds(.5, token);
-  co_await until([] { return !NativeConnection::IsNetworkError(); }, token);
+  co_await until([] { return isFieldInSight() && !NativeConnection::IsNetworkError(); }, token);
   StampManager::open(card.cardlevel, card.stampnum);
   co_await until([] { return StampManager::state().isOver; }, token);
   unseen->card.reset();

@@ -19,6 +19,8 @@ void harden(InputField& field) {
 void InputFieldExpansion::onCreate() {
   InputField::onCreate();
   harden(*this);
+  _typed.emplace(object(), [this] { return running() && (editing() || isBegun()); });
+  if (lines != Lines::One) _written.emplace(object(), [this] { return isBegun(); });
   endEdit.add([](const std::string&) { host().hideSystemBars(); });
 }
 

@@ -1,6 +1,7 @@
 // Fields for texts that go to others: nothing typed can break a line or form a tag.
 #pragma once
 #include "engine/ui/input_field.h"
+#include "ui/undisturbed.h"
 
 namespace morva {
 
@@ -11,6 +12,10 @@ class InputFieldExpansion : public InputField {
   void onCreate() override;
   void onLateStep() override;
   MEMBERS(InputFieldExpansion, InputField, limit)
+
+ private:
+  std::optional<Undisturbed> _typed;
+  std::optional<Draft> _written;  // of several lines: more than one types again at once
 };
 
 /// Does the same to each of its fields.

@@ -1,0 +1,50 @@
+#include "ui/undisturbed.h"
+
+#include "ui/menu_creater.h"
+#include "ui/ui_hierarchy_manager.h"
+#include "ui/ui_surroundings.h"
+#include "ui/window_creater.h"
+#include "world/surroundings.h"
+
+namespace morva {
+namespace {
+
+// Each takes itself off as it ends
+std::vector<const Undisturbed*> wishes;
+std::vector<const Draft*> drafts;
+
+}  // namespace
+
+Undisturbed::Undisturbed(SceneObject& menu, Condition holds)
+    : _menu(menu), _holds(std::move(holds)) {
+  wishes.push_back(this);
+}
+Undisturbed::~Undisturbed() { std::erase(wishes, this); }
+
+/// Also between two windows of one talk.
+bool Undisturbed::isWanted() {
+  const auto stack = UIHierarchyManager::Instance();
+  return (stack && (stack->GetWindowHierarchyCount() > 0 || stack->hasJustChanged())) ||
+         std::ranges::any_of(wishes, &Undisturbed::isHeld);
+}
+
+Draft::Draft(SceneObject& menu, Condition isBegun) : Undisturbed(menu, std::move(isBegun)) {
+  drafts.push_back(this);
+}
+Draft::~Draft() { std::erase(drafts, this); }
+
+bool Draft::isBegunIn(const SceneObject& menuOrWindow) {
+  return std::ranges::any_of(drafts, [&](const Draft* draft) {
+    return draft->_menu && draft->_menu->isBelow(menuOrWindow) && draft->_holds();
+  });
+}
+
+bool isFieldInSight() {
+  const auto stack = UIHierarchyManager::Instance();
+  return stack && stack->GetAllHierarchyCount() == 0 &&
+         !callIfSet(uiSurroundings().menuListShown) && !callIfSet(uiSurroundings().scriptRunning) &&
+         !MenuCreater::IsLoaded() && !WindowCreater::IsLoaded() && !surroundings().hasHandsFull() &&
+         !Undisturbed::isWanted();
+}
+
+}  // namespace morva
