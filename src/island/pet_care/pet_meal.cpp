@@ -176,7 +176,6 @@ Task<> serve(int32 pet, Serving serving, Owner owner, std::function<Task<>()> la
   if (!eater) co_return;
   const Pet before = eater->status;
   if (serving) co_await serving(Color::argb(kind.color));
-  const Undisturbed undisturbed;
   const auto answer = co_await answeredInTime(RequestPetFood(std::move(meal), {}));
   if (!answer) co_return;
   const auto& [result, status] = **answer;
