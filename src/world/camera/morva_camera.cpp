@@ -311,12 +311,12 @@ void MorvaCamera::pitch(const FeatureConfig& features, float degrees) {
 /// Where it has to come nearer it also rises. Right beside a wall it looks over that, and not at
 /// the top of the player's head: what stands before the player is cleared away.
 void MorvaCamera::keepOutOfWalls(const CameraScene& scene, int32 milliseconds) {
-  constexpr float kSteepest = 45;
+  constexpr float kSteepest = 35;
   const float free = std::max(freeDistance(scene), 0.3f), part = weight(milliseconds);
   _distance = _distance * (1 - part) + free * part;
   const float height = _distance * std::sin(radians(_pitch)) + (_zoom - _distance) * 0.8f;
-  const float reach =
-      std::max(_distance * std::cos(radians(_pitch)), height / std::tan(radians(kSteepest)));
+  const float reach = std::max(_distance * std::cos(radians(_pitch)),
+                               height / std::tan(radians(std::max(kSteepest, _pitch))));
   const Vector3 to = wayOf(_yaw) * reach;
   SetEye({_center.x - to.x, _center.y + height, _center.z - to.z});
 }

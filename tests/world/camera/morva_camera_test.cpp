@@ -74,7 +74,7 @@ TEST_F(MorvaCameraTest, comesNearerWhereSomethingIsInTheWay) {
                 1e-3)
         << what;
     const Vector3 way = camera.getCenter() - camera.getEye();
-    EXPECT_LT(-way.y, 1.5f * std::hypot(way.x, way.z)) << what << ": one sees hair alone";
+    EXPECT_LT(-way.y, .75f * std::hypot(way.x, way.z)) << what << ": one sees hair alone";
     EXPECT_NEAR(length(camera.GetForword2()), std::cos(radians(15)), 1e-3) << what;
   }
   scene.player->runsThroughWalls = true;
