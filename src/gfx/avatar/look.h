@@ -31,7 +31,7 @@ struct AvatarLook {
 };
 
 std::string GetBodyZipName(int32 body);
-/// Hats are spread over four archives. Empty when none has it.
+/// Hats are spread over several archives. Empty when none has it.
 std::string GetHatZipName(int32 hat, const char* type);
 
 /// Where each part's files are.
