@@ -69,7 +69,7 @@ struct Island : OnIsland {
   static Vector3 player() { return Player::Instance()->m_position; }
   /// To that owner's, by way of another scene.
   void goToIsland(int32 owner, IslandMode mode) {
-    ASSERT_TRUE(result(islandLogin({.avatar = owner, .mode = mode}, {})));
+    ASSERT_EQ(result(islandLogin({.avatar = owner, .mode = mode}, {})), Passage::Granted);
     ASSERT_TRUE(until([] { return !isThere(); }));
     ASSERT_TRUE(until(isThere));
   }
@@ -523,7 +523,7 @@ TEST_F(Island, keepsWhatIsBuiltWhileTheWayToItIsLate) {
   for (const auto mode : {LOGIN_MODE_EDIT, LOGIN_MODE_INVIT}) {
     SCOPED_TRACE(mode);
     world.islands.mishap(PI_IslandLogin, Mishap::Late);
-    EXPECT_FALSE(result(ownIslandLogin(mode)));
+    EXPECT_EQ(result(ownIslandLogin(mode)), Passage::Unanswered);
     const auto uuid = build(kBench, {mode == LOGIN_MODE_EDIT ? 30.f : 34.f, 28})->uuid();
     world.islands.mishap(PI_IslandLogin, Mishap::None);
     ASSERT_TRUE(until([] { return !isThere(); }));
