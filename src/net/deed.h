@@ -214,6 +214,7 @@ Settling<Answer> askAndSettle(std::type_identity_t<Settled<Answer, answerId>> id
                               Settle settled, Reread reread) {
   if (id.isOneAtATime && isStillAsked(id.answer)) return {};
   detail::Question<Answer> question(id.question, record, id.answer);
+  question.frame->isNeeded = id.isOneAtATime && !reread;
   const auto state = std::make_shared<detail::DeedState>();
   auto settling = detail::settle(question, state, patience, std::move(settled), reread);
   auto reply = detail::hear(question, state, std::move(settling), patience, std::move(token));

@@ -154,7 +154,7 @@ bool TcpConnection::isAsked(uint16 id) const {
 
 bool TcpConnection::isUnderway(uint16 id) const {
   const auto isHopedFor = [=](const auto& frame) {
-    return frame->id == id && !frame->isOver() && !frame->isGivenUp;
+    return frame->id == id && !frame->isOver() && (!frame->isGivenUp || frame->isNeeded);
   };
   return std::ranges::any_of(_awaited, isHopedFor) ||
          std::ranges::any_of(_doubts, [&](const Doubt& doubt) {

@@ -54,6 +54,7 @@ struct AwaitedFrame {
   /// It came late, or while another one was missing: the server alone knows what is true now.
   bool isDoubtful = false;
   bool isGivenUp = false;  // there is no hope of it any more
+  bool isNeeded = false;   // and yet nothing else tells what was spent
 
   bool isOver() const { return state == State::Came || state == State::Lost; }
 };
@@ -100,7 +101,7 @@ class TcpConnection {
     else
       frame->state = AwaitedFrame::State::Lost;
   }
-  /// Somebody still hopes for such an answer.
+  /// Somebody still hopes for such an answer, or would have to.
   bool isUnderway(uint16 id) const;
   /// A ping that was sent behind the question has been answered, and it hasn't.
   bool hasPassedOver(const AwaitedFrame& question) const;

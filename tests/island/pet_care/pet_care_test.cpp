@@ -165,6 +165,18 @@ TEST_F(IslandPets, areFedOnceHoweverLateTheServerAnswers) {
   expectTheServersWord("a late meal");
 }
 
+/// Nothing else tells whether the first card is gone.
+TEST_F(IslandPets, costNoSecondCardForANameThatIsNeverAnswered) {
+  const ExpectError any("");
+  world.islands.mishap(PI_PetRename, Mishap::Silence);
+  world.islands.takeHeard();
+  for (int i = 0; i < 2; ++i) {
+    RequestPetName(kWoolly, "モモ", {});
+    until([] { return false; }, 70);
+  }
+  EXPECT_EQ(std::ranges::count(world.islands.takeHeard(), PI_PetRename), 1);
+}
+
 TEST_F(IslandPets, areOfferedTheSameSupplementsAgainAfterANo) {
   openPetMenu(kWoolly);
   choose(FEED);
