@@ -82,6 +82,16 @@ TEST_F(FishingTrip, losesNoLandedFishToAnInvitationOrTheBackKey) {
   EXPECT_TRUE(shows(getRString("invite_friend"), 20)) << "it has waited";
 }
 
+TEST_F(FishingTrip, tellsOfALandedFishThatWentWithTheLink) {
+  hook(), land();
+  ASSERT_TRUE(shows("新記録！"));
+  const ExpectError cut("connection lost");
+  world.obey("cut");
+  ASSERT_TRUE(reaches("Reconnect"));
+  ASSERT_TRUE(until(isThere));
+  EXPECT_TRUE(until([] { return isLogged("釣った魚に逃げられました"); }, 5));
+}
+
 TEST_F(FishingTrip, leavesTheChoiceOfWhatStaysInAFullBox) {
   hook();
   land();
