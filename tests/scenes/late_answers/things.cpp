@@ -173,7 +173,7 @@ PlayedDeeds deedsWithThings() {
                .prepare = openShop<true>},
               {.name = "buysForGuildPoints",
                .id = PI_BuyGuildShop,
-               .character = "Tobin",
+               .character = "Mira",
                .taps = {"more", "deal", "はい"},
                .toldLate = "ありがとう",
                .shows = guildPoints,
