@@ -3,8 +3,6 @@
 #include "audio/se_manager.h"
 #include "bridge/options.h"
 #include "characters/player.h"
-#include "engine/object/scene.h"
-#include "foundation/lifetimes.h"
 #include "foundation/localized_text.h"
 #include "island/fishing/fight.h"
 #include "island/fishing/trials.h"
@@ -64,16 +62,6 @@ void logLateBite(const GraftFishingStartPacketResult& bites) {
                 isThere ? "fishing_bite_late"_text : "fishing_no_bite"_text);
 }
 
-/// A landed fish that went with the link. The player reads of it once they are back.
-PerLogin<bool> hasLostCatch;
-class LostCatchNews : public Component {
-  void onStart() override {
-    if (std::exchange(*hasLostCatch, false)) textLog().say(MSG_ERROR, "fishing_catch_lost"_text);
-  }
-  MEMBERS(LostCatchNews, Component)
-};
-const auto placedLostCatchNews = inScenes<LostCatchNews>("Island");
-
 }  // namespace
 
 void playSound(int32 id, int32 delay) {
@@ -110,7 +98,7 @@ Task<> MenuIslandFishingGame::play() {
       while (co_await cast(token) == Cast::AGAIN) {
       }
   } catch (const Cancelled&) {
-    *hasLostCatch = _hasLanded && !_result && !_isLeaving;
+    if (_hasLanded && !_result && !_isLeaving) textLog().say(MSG_ERROR, "fishing_catch_lost"_text);
   }
   leave();
 }
