@@ -130,8 +130,7 @@ struct Interruptions : OnIsland, testing::WithParamInterface<Begun> {
 /// And come as soon as there is time for them, one by one.
 TEST_P(Interruptions, waitWhenTheyCan) {
   begin();
-  for (const char* order : {"pester Greta 1", "pester Vera 1", "day", "overfill"})
-    world.obey(order);
+  for (const char* order : {"pester Greta 1", "day", "overfill"}) world.obey(order);
   frames(120);
   EXPECT_TRUE(stillStands());
   const std::string had = possessions();
@@ -141,8 +140,10 @@ TEST_P(Interruptions, waitWhenTheyCan) {
   StampManager::Instance()->close();
   ASSERT_TRUE(until([] { return bool(findAny<WindowItemCram>()); }, 10));
   tap("残りを捨てて閉じる", "yes");
-  ASSERT_TRUE(until([] { return bool(findAny<WindowInviteSelect>()); }, 10));
-  tap("断る");
+  if (!GetParam().isOnIsland) {  // hers is closed: nobody is there to ask
+    ASSERT_TRUE(until([] { return bool(findAny<WindowInviteSelect>()); }, 10));
+    tap("断る");
+  }
   expectFreedom();
 }
 

@@ -213,12 +213,12 @@ void PetManager::take(const PetInstructStatusPacket& all) {
 
 /// At once, though the one before may not have gone yet.
 void PetManager::take(const PetMorvaStatusPacket& summoned) {
-  const auto next = find(summoned.status.uuid);
-  if (!next) return;
+  if (summoned.status.uuid == 0) return;  // a no
   const int32 target = _out ? _out->target : -1;
   if (_out) _out->vanish();
   _isLeaving = false;
-  _out = next;
+  _out = find(summoned.status.uuid);
+  if (!_out) return;
   _out->appear();
   _out->target = target;
   if (isInParty()) requestPetReturn(/*isForced=*/true);  // which has formed meanwhile

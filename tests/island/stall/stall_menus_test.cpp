@@ -115,6 +115,8 @@ TEST_F(AtStall, aShelfIsArrangedBeforeTheBagIsTidied) {
   EXPECT_FALSE(shows("入りきらなかったもの", 2));
   EXPECT_TRUE(sees("やくそう"));
   tap("並べおわる", "OK", "はい");  // there is no room
+  ASSERT_TRUE(shows("棚を並べる"));
+  driver.back();
   EXPECT_TRUE(shows("入りきらなかったもの", 5));
 }
 
