@@ -227,14 +227,15 @@ auto answerAmong(Frames& frames, uint16 id) {
 }
 }  // namespace
 
-/// Keeps back of what waits the answer alone.
+/// Keeps back of what waits the answer alone, and what could have said no besides.
 void ProtocolServer::hold(Guest& guest, uint16 id) {
   auto frames = guest.takeWaiting();
-  if (const auto answer = answerAmong(frames, id); answer != frames.end()) {
-    guest._held.emplace_back(id, std::move(*answer));
-    frames.erase(answer);
-  }
-  for (const auto& [sent, payload] : frames) guest.sendFrame(sent, payload);
+  const auto answer = answerAmong(frames, id);
+  for (auto frame = frames.begin(); frame != frames.end(); ++frame)
+    if (frame == answer || !refusal(frame->first).empty())
+      guest._held.emplace_back(id, std::move(*frame));
+    else
+      guest.sendFrame(frame->first, frame->second);
 }
 void ProtocolServer::letGo(Guest& guest) {
   std::lock_guard lock(_mutex);

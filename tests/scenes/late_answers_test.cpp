@@ -29,18 +29,14 @@ namespace {
 
 using sample::Mishap;
 
-/// The tables whose rows the newer tests play, too.
-constexpr std::initializer_list<PlayedDeeds (*)()> kWholeTables = {
-    deedsBetweenPeople, deedsInCompany,      deedsInGuilds, deedsOnIslands, deedsWithPets,
-    deedsWithFish,      deedsWithMoneyBoxes, deedsOnFarm,   deedsAtStalls};
 constexpr auto kTables = {deedsWithThings,    deedsOfCrafts,  deedsWithTheGlass,   deedsOfGrowth,
                           deedsBetweenPeople, deedsInCompany, deedsInGuilds,       deedsOnIslands,
                           deedsWithPets,      deedsWithFish,  deedsWithMoneyBoxes, deedsOnFarm,
                           deedsAtStalls};
 
-std::vector<PlayedDeed> allDeeds(std::initializer_list<PlayedDeeds (*)()> tables) {
+std::vector<PlayedDeed> allDeeds() {
   std::vector<PlayedDeed> all;
-  for (auto list : tables) std::ranges::copy(list().played, std::back_inserter(all));
+  for (auto list : kTables) std::ranges::copy(list().played, std::back_inserter(all));
   return all;
 }
 
@@ -147,15 +143,18 @@ struct LateAnswers : OnIsland, testing::WithParamInterface<PlayedDeed> {
     }
     return all;
   }
-  /// In the log's errors, and in windows. Game masters read there, too, what servers send.
+  /// In the log's errors, and in windows. The log may have what a window says, too, and for game
+  /// masters what servers send.
   std::vector<std::string> newsThatIsBad() const {
-    std::vector<std::string> all;
+    std::vector<std::string> logged;
     for (const auto& line : newLines())
       if (line.m_type == MSG_ERROR && !line.message.empty() &&
           !line.message.starts_with("[サーバ]"))
-        all.push_back(line.message);
-    std::ranges::copy_if(tellingWindows(), std::back_inserter(all), [this](const auto& words) {
-      return !std::ranges::count(_windows, words);
+        logged.push_back(line.message);
+    auto all = logged;
+    std::ranges::copy_if(tellingWindows(), std::back_inserter(all), [&](const auto& words) {
+      return !std::ranges::count(_windows, words) && !std::ranges::count(logged, words) &&
+             words != getRString("deed_slow");
     });
     return all;
   }
@@ -280,10 +279,9 @@ TEST_P(HeldAnswers, areForWhatIsDoneAlready) {
   expectOutcome(true, lateLine());
 }
 
-INSTANTIATE_TEST_SUITE_P(WhoEver, HeldAnswers, testing::ValuesIn(allDeeds(kWholeTables)),
+INSTANTIATE_TEST_SUITE_P(WhoEver, HeldAnswers, testing::ValuesIn(allDeeds()),
                          [](const auto& deed) { return deed.param.name; });
-GTEST_ALLOW_UNINSTANTIATED_PARAMETERIZED_TEST(HeldAnswers);
-INSTANTIATE_TEST_SUITE_P(WhoEver, LateAnswers, testing::ValuesIn(allDeeds(kTables)),
+INSTANTIATE_TEST_SUITE_P(WhoEver, LateAnswers, testing::ValuesIn(allDeeds()),
                          [](const auto& deed) { return deed.param.name; });
 
 /// None is left out without a reason.

@@ -40,11 +40,12 @@ int32 boostOf(const Skill& skill) {
 }
 
 /// The store has it by now.
-void tellSuspension(const SuspensionPassiveSkillVector&, int32 skill, const std::string& name) {
+void tellSuspension(const SuspensionPassiveSkillVector&, int32 skill, const std::string& name,
+                    bool wasOff) {
   const bool isOff = isInvalidPassiveSkill(skill);
   const auto player = Player::Instance();
   if (isOff && skill == SKILL_EXCEED && player) player->SetExceedEffect(false);
-  textLog().say(MSG_INFO, "change_passive_skill"_text, name,
+  textLog().say(isOff == wasOff ? MSG_ERROR : MSG_INFO, "change_passive_skill"_text, name,
                 getRString(isOff ? "log_off"_text : "log_on"_text));
 }
 
@@ -89,7 +90,8 @@ class MenuCharacterJob : public UIHierarchyMenu {
   Task<> suspend() {
     const auto skill = _chosen;
     co_await awaited(RequestSuspensionPassiveSkill(skill->m_skillID, whileAlive())
-                         .tells(tellSuspension, int32(skill->m_skillID), skill->m_skillName()));
+                         .tells(tellSuspension, int32(skill->m_skillID), skill->m_skillName(),
+                                isInvalidPassiveSkill(skill->m_skillID)));
     _list->refresh();
     describe();
   }

@@ -28,7 +28,11 @@ Deed<Granted<Answer>> named(const char* name, Settling<Answer> question) {
   });
 }
 
-void readGlass() { send(PI_RelicInfo); }
+/// Crystals go there out of the bag, and back.
+void readGlass() {
+  send(PI_RelicInfo);
+  SendItemList();
+}
 
 constexpr Patience kGlass = 10;
 

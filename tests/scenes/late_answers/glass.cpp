@@ -22,19 +22,18 @@ std::string onGlass() {
 }
 void readGlass() { send(PI_RelicInfo); }
 
-/// One crystal is out of its seal.
-void openOne(OnIsland&) {
+/// One crystal is out of its seal. False when one was already.
+bool hasOpenedOne() {
   constexpr int32 kSealed = 8061;
   OnIsland::result(RequestRelicInfo({}));
-  if (glass().bag.empty() && glass().placed.empty())
-    OnIsland::result(
-        RequestRelicOpen(customer().part<ItemBag>().findItemsByID(kSealed).at(0)->uuid));
+  if (!glass().bag.empty() || !glass().placed.empty()) return false;
+  OnIsland::result(RequestRelicOpen(customer().part<ItemBag>().findItemsByID(kSealed).at(0)->uuid));
+  return true;
 }
-/// And lies on the glass.
-void placeOne(OnIsland& game) {
-  openOne(game);
-  if (glass().placed.empty())
-    OnIsland::result(RequestRelicSet({glass().bag.at(0).crystId, 1, 0, 8, 5, 1}));
+void openOne(OnIsland&) { hasOpenedOne(); }
+/// And lies on the glass, until the player takes it off.
+void placeOne(OnIsland&) {
+  if (hasOpenedOne()) OnIsland::result(RequestRelicSet({glass().bag.at(0).crystId, 1, 0, 8, 5, 1}));
 }
 
 /// Adventurers have no other glass.

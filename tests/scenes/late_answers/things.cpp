@@ -39,11 +39,13 @@ std::string guildPoints() {
   return fmt::format("guild points {}", customer().part<PrivateGuildPoint>().value.value());
 }
 
-/// As far as the client knows, nothing more fits in.
+/// As far as the client knows, nothing more fits in, and the player has read so.
 void fillStorage(OnIsland& game) {
   OnIsland::result(MenuCreater::CreateMenuAsync("UI_Menu_StorageMenu2"));
   game.tap("青いポーション");
   customer().part<Storage>().resize(1);
+  game.tap("move", "enter");
+  ASSERT_TRUE(game.until([] { return OnIsland::isLogged("預けられません"); }, 5));
 }
 std::string sizeOfStorage() {
   constexpr int32 kLarge = 350;
@@ -64,7 +66,9 @@ void chooseStored(OnIsland& game) {
 
 void openRecycling(OnIsland& game) {
   constexpr int32 kHat = 3801;
-  morva::openRecycling(customer().part<ItemBag>().findItemsByID(kHat).at(0));
+  const auto hats = customer().part<ItemBag>().findItemsByID(kHat);
+  if (hats.empty()) return;  // it is money by now
+  morva::openRecycling(hats[0]);
   game.until([] { return OnIsland::sees("OK") || OnIsland::sees("300sにする"); });
   if (OnIsland::sees("OK")) game.tap("OK");  // the first time one reads what it is about
 }
@@ -149,7 +153,7 @@ PlayedDeeds deedsWithThings() {
               {.name = "enlargesTheStorage",
                .id = PI_UseBillingItemExpandStorage,
                .character = "Tobin",
-               .taps = {"move", "enter", "ショップへ", "戻る"},
+               .taps = {"ショップへ", "戻る"},
                .toldLate = "倉庫の拡張：できました",
                .shows = sizeOfStorage,
                .prepare = fillStorage},
