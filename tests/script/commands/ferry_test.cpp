@@ -54,6 +54,7 @@ TEST_F(Ferry, sailsWhereOneLikes) {
 
 TEST_F(Ferry, leadsIntoTheMazeAsFarAsOneCame) {
   ask(MAZE);
+  tap("next");
   ASSERT_TRUE(shows("6階", 5));
   EXPECT_FALSE(sees("11階")) << "that floor isn't open yet";
   tap("1階", "1階", "yes");
