@@ -154,7 +154,7 @@ TEST_F(Presenters, theStageShowsAllAndChangesInTheMiddle) {
   }
   auto leaving = loadScene("Gallery");
   pass(50);
-  EXPECT_TRUE(StampManager::state().isOver) << "a card that goes with its scene counts as seen";
+  EXPECT_FALSE(StampManager::state().isOver) << "who hasn't seen the stamp sees it in the next one";
 }
 
 }  // namespace

@@ -23,10 +23,11 @@ void setBanDataFromNative() {
 
 void checkBanDialog() {
   auto& state = customer().part<Ban>().dialog;
+  const auto area = AreaManager::Instance();
+  const bool isQuiet = area && !area->isBattleField() && !surroundings().isScriptRunning();
   if (state == Ban::STATE_NONE)
     state = Ban::STATE_CHECKED;
-  else if (state == Ban::STATE_CHECKED && !surroundings().isScriptRunning() &&
-           !AreaManager::Instance()->isBattleField())
+  else if (state == Ban::STATE_CHECKED && isQuiet)
     state = Ban::STATE_END;
 }
 
