@@ -38,6 +38,7 @@ class ComWebAccess : public StartScene {
       co_return true;
     }
     bool open = co_await OpenBrowserAsync(token) && co_await CheckTitleTransition(token);
+    if (!open) AuthManager::Get().Reset();  // the token may have run out: the next start signs in
     goTo(open ? eScene::Title : eScene::End);
     co_return open;
   }

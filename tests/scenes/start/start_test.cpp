@@ -122,6 +122,19 @@ TEST_F(Start, endsWhereTheWebSaysSo) {
   EXPECT_EQ(asked->field("device"), "Makemore Desktop");
 }
 
+TEST_F(Start, signsInAnewWhenTheWebTakesTheTokenNoMore) {
+  const ExpectError refused("CheckTitleTransition false");
+  world.web.on("/api/checkDisplayTitle", [](const sample::WebRequest& request) {
+    const bool isOld = request.field("quilmar_token") == std::string(32, '7');
+    return sample::WebAnswer{.body = fmt::format(R"({{"is_display_title":{}}})", !isOld)};
+  });
+  begin();
+  ASSERT_TRUE(shows("通信エラー"));
+  desktopHost().player.token = std::string(32, '8');
+  tap("OK");
+  EXPECT_TRUE(reaches("Title"));
+}
+
 TEST_F(Start, waitsInMaintenance) {
   answer("/api/checkGameMaintenance", R"({"is_game_maintenance":true})");
   begin();
