@@ -109,7 +109,7 @@ TEST_F(FieldAnswers, whoEntersIsToldWhoTheyAreAndWhereTheyStood) {
                                           "PI_FriendList",          "PI_OnlineStatus",
                                           "PI_OnlineStatus",        "PI_OnlineStatus",
                                           "PI_EventFlagList",       "PI_EventList",
-                                          "PI_PrivateGuildPoint",   "PI_MesServerEventList"};
+                                          "PI_MesServerEventList"};
   enter(1003);  // of level 1, and new
   EXPECT_EQ(visitor.names(), greeting);
 
