@@ -64,14 +64,4 @@ void logIfDone(const ResultPacket& answer, const std::string& name) {
   if (answer.result == 0) logDeed(name, true);
 }
 
-Task<bool> isGrantedInTime(Deed<bool> way, CancelToken token) {
-  try {
-    co_await until([&] { return way.done() || way.isSlow(); }, token);
-    co_return way.done() && co_await way;
-  } catch (const Cancelled&) {
-    token.throwIfCancelled();
-  }
-  co_return false;
-}
-
 }  // namespace morva

@@ -253,8 +253,4 @@ inline Deed<bool> isGranted(Deed<Verdict<ResultPacket>> deed) {
   return std::move(deed).as([](const auto& answer) { return answer->result == 0; });
 }
 
-/// For a way somewhere else: who isn't let pass in time stays where they are, though the yes counts
-/// when it comes. False then, too.
-Task<bool> isGrantedInTime(Deed<bool> way, CancelToken token);
-
 }  // namespace morva
