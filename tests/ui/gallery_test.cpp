@@ -56,6 +56,7 @@ TEST_F(GalleryTest, isWalkedThroughToItsEnd) {
   tap("seeWindows");
   tap("ask");
   EXPECT_EQ(stack->GetAllHierarchyCount(), 2);
+  frames(10);
   screen.press(Key::Back);
   EXPECT_EQ(text("chosen"), "false");
   tap("menu");

@@ -31,7 +31,7 @@ struct HierarchyTest : testing::Test {
   }
   Ref<SceneObject> ask(std::function<void(bool)> answer = nullptr) {
     CreateWindow<WindowYesNoSelect>({.Title = "title", .YesButtonText = "yes", .CallBack = answer});
-    for (int i = 0; i < 4; ++i) stepFrame();
+    for (int i = 0; i < 12; ++i) stepFrame();
     return findObject(WindowYesNoSelect::TemplateName);
   }
 
@@ -95,8 +95,13 @@ TEST_F(HierarchyTest, theBackKeyMeansNo) {
 
 TEST_F(HierarchyTest, aWindowAnswersOnceAndClosesWithItsOwner) {
   int answered = 0;
-  auto window = ask([&](bool) { ++answered; });
+  CreateWindow<WindowYesNoSelect>({.CallBack = [&](bool) { ++answered; }});
+  for (int i = 0; i < 4; ++i) stepFrame();
+  auto window = findObject(WindowYesNoSelect::TemplateName);
   auto corners = rectOf(*window->below("yes")).corners();
+  screen.tap((corners[0] + corners[2]) / 2);
+  EXPECT_EQ(answered, 0) << "the second of two taps was for the button that asked";
+  for (int i = 0; i < 12; ++i) stepFrame();
   screen.tap((corners[0] + corners[2]) / 2);
   EXPECT_EQ(answered, 1);
   EXPECT_FALSE(window);

@@ -62,7 +62,7 @@ TEST_F(WebPageTest, theShopIsEnteredOnlyWithAYes) {
   auto menu = findAny<MenuWebView>();
   ASSERT_TRUE(menu);
   desktopHost().followLink("gotoshop://item");
-  pass(4);
+  pass(12);
   EXPECT_FALSE(menu->object().active());
   auto corners = rectOf(*findObject("UI_Window_YesNoSelect")->below("no")).corners();
   screen.tap((corners[0] + corners[2]) / 2);

@@ -1,6 +1,20 @@
 #include "ui/windows/window_yes_no_select.h"
 
+#include "engine/task/waits.h"
+#include "ui/operation_restrict.h"
+
 namespace morva {
+namespace {
+
+/// Of two taps the second one is no answer, though the yes may lie under the same finger: it may
+/// cost something.
+Task<> passOverSecondTap() {
+  constexpr double kBetween = .3;
+  const auto block = InputBlock::raise();
+  co_await seconds(kBetween);
+}
+
+}  // namespace
 
 void WindowYesNoSelect::SetTransmitData(const WindowTransmitData& data) {
   _callBack = data.CallBack;
@@ -10,6 +24,7 @@ void WindowYesNoSelect::SetTransmitData(const WindowTransmitData& data) {
   _stringEventWindowMessage(data.Message);
   _stringEventYesButtonText(data.YesButtonText);
   _stringEventNoButtonText(data.NoButtonText);
+  passOverSecondTap();
 }
 
 void WindowYesNoSelect::OnSelectYesNo(bool yes) {

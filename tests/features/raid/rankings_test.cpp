@@ -52,6 +52,7 @@ TEST_F(Rankings, theHeraldTellsOfTheDaysRaidAndAnewOnceThereIsNews) {
   EXPECT_TRUE(until([&] { return !sees("隠しますか") && sees("匿名の冒険者"); }, 5));
   tap("ownName");
   ASSERT_TRUE(shows("隠しますか", 5));
+  frames(10);
   driver.back();
   frames(30);
   EXPECT_EQ(heard(PI_DailyRaidNamePublicity), 0) << "who answers nothing stays hidden";

@@ -77,6 +77,7 @@ TEST_F(OneList, isUnderItsFilterForTheBackKey) {
 TEST_F(OneList, movesManyThings) {
   const int32 potions = held(kPotion), moss = held(kMoss);
   tap("depositAll");
+  frames(10);
   driver.back();
   ASSERT_TRUE(until([] { return !hasWindow(); }, 2));
   EXPECT_EQ(held(kPotion), potions) << "that was no";

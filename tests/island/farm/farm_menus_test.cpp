@@ -230,6 +230,7 @@ TEST_F(OnFarm, isWateredFreelyByGameMastersWhoWantIt) {
     planter(kTree).plant->flags = 0;
     tap("water");
     EXPECT_TRUE(shows(answer)) << answer;
+    frames(10);
     driver.back();
     driver.back();
     ASSERT_TRUE(until([] { return !isOpen(); }));

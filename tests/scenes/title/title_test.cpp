@@ -425,6 +425,7 @@ TEST_F(TitleTest, theBackKeyAsksWhetherToLeave) {
   ASSERT_TRUE(reachTitle());
   driver.back();
   ASSERT_TRUE(shows(kQuit));
+  frames(10);
   driver.back();
   EXPECT_FALSE(shows(kQuit, 0.2));
   driver.back();
