@@ -34,7 +34,7 @@ class AutoMoveManager : public Kept {
 
   /// Once a frame.
   void Update();
-  /// Where to walk from `position`; none at the end, and then it has stopped.
+  /// Where to walk from `position`; none at the end, and then it has stopped, or waits to follow.
   std::optional<RoutePoint> getRoutePoint(Vector2 position);
 
   /// How near to a point is there. Who is fast would run past it else.

@@ -4,8 +4,8 @@
 
 namespace morva {
 
-/// Positions are in 1/256. A warp that runs takes over the new goal, unless it has asked the
-/// server.
+/// Positions are in 1/256. A warp that runs leads to the newest goal in the end, whatever the
+/// server has been asked before.
 void setWarp(int32 area, int32 x, int32 z);
 /// Until the player stands there, or can't.
 bool isWarpExe();
