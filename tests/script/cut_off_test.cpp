@@ -271,5 +271,16 @@ TEST_F(CutOff, theFallenHearNothingNew) {
   EXPECT_FALSE(until([] { return script().isRunning(); }, 2));
 }
 
+/// It would close the trade, and be lost itself.
+TEST_F(CutOff, anEventWaitsForTheEndOfATrade) {
+  play("end \n entry event \n mes \"A star falls!\" \n next \n end");
+  ASSERT_TRUE(until(isOver, 5));
+  customer().part<Trade>().own.state = Trade::ST_ITEMLIST;
+  script().executeServerRequest(1, kMeadow);
+  EXPECT_FALSE(until([] { return !isOver(); }, 1));
+  customer().part<Trade>().own.state = Trade::ST_IDLE;
+  EXPECT_TRUE(until([] { return sees("A star falls!"); }, 5));
+}
+
 }  // namespace
 }  // namespace morva

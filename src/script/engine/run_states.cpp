@@ -249,10 +249,10 @@ bool Script::scriptMain() {
 }
 
 /// What is to run at once only comes in between. All else takes the place of one that waits for the
-/// player.
+/// player; it would end a trade, too, and waits for that.
 bool Script::mayTake(const Request& request) const {
-  return !_isRunning ||
-         (request.isAtOnce() ? !history.isSentInPart() : !waitOf(phase).holdsRequests);
+  if (request.isAtOnce()) return !_isRunning || !history.isSentInPart();
+  return !customer().part<Trade>().isOpen() && (!_isRunning || !waitOf(phase).holdsRequests);
 }
 
 bool Script::takeRequest() {
