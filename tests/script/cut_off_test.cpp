@@ -282,5 +282,15 @@ TEST_F(CutOff, anEventWaitsForTheEndOfATrade) {
   EXPECT_TRUE(until([] { return sees("A star falls!"); }, 5));
 }
 
+/// The page would stay for a tenth of a second, and stop who walks.
+TEST_F(CutOff, wordsInBetweenOpenNoPage) {
+  play("end \n entry event \n mes \"A star falls!\" \n end");
+  ASSERT_TRUE(until(isOver, 5));
+  frames(10);
+  script().executeServerRequest(int32(1 | 0x80000000), kMeadow);
+  EXPECT_FALSE(until([] { return sees("A star falls!"); }, 1));
+  EXPECT_EQ(textLog().GetNpcLogList().back().message, "A star falls!");
+}
+
 }  // namespace
 }  // namespace morva

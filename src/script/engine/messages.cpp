@@ -121,8 +121,7 @@ void script_mes_cat(Script& script, std::string_view text) {
 }
 
 Ref<ScriptLog> pageOf(const Script& script) {
-  if (script.isInBetween && script.isRunning()) return nullptr;
-  return ScriptLog::Instance();
+  return script.isInBetween ? nullptr : ScriptLog::Instance();
 }
 
 void openMessageWindow() {
