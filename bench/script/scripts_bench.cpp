@@ -50,6 +50,16 @@ void runsAScript(benchmark::State& state) {
 }
 BENCHMARK(runsAScript)->Unit(benchmark::kMillisecond);
 
+/// Of an item: status is reckoned from many.
+void runsABonus(benchmark::State& state) {
+  Script script;
+  const auto text = "entry 0\n set $2030 = 1\n end";
+  FieldScripts made;
+  made.readCode(sample::assemble(200, text).at("sc_200.bin"));
+  for (auto _ : state) script.runBonus(made.code(), 0);
+}
+BENCHMARK(runsABonus)->Unit(benchmark::kNanosecond);
+
 /// The same two commands with all that they can do, read as safely, and nothing else.
 int32 runBareSwitch(ByteView bytes) {
   std::vector<int32> registers(122);

@@ -39,14 +39,18 @@ bool Script::scriptStart(int32 number, int32 callType, int32 calledField) {
 /// The one that was in front goes on as if nothing had happened.
 template <class Act>
 void Script::putInFront(ScriptRun& other, const Act& act) {
-  const auto change = [&] {
-    variables.exchange(answers);
-    std::swap<ScriptRun>(*this, other);
-    variables.exchange(answers);
-  };
-  change();
+  ScriptRun& front = *this;
+  variables.exchange(answers);
+  ScriptRun kept = std::move(front);  // two swaps would move half as much again
+  front = std::move(other);
+  variables.exchange(answers);
   isInBetween = true;
-  const AtEnd back(change);
+  const AtEnd back([&] {
+    variables.exchange(answers);
+    other = std::move(front);
+    front = std::move(kept);
+    variables.exchange(answers);
+  });
   act();
 }
 
@@ -62,7 +66,7 @@ void Script::executeScriptID(int32 number, int32 callType) {
 
 void Script::runBonus(ByteView program, int32 position) {
   ScriptRun run;
-  run.begin(0, {0, CALL_NESTED, fieldID});
+  run.history.run = {0, CALL_NESTED, fieldID};
   run.equipPosition = position;
   putInFront(run, [&] { runScript(program); });
 }
