@@ -67,10 +67,16 @@ bool isAcquaintance(int32 uuid) {
          customer().part<Guild>().find(uuid) || customer().part<ChatRoom>().find(uuid);
 }
 
+/// Somebody else has asked the player, who hasn't had the time to answer yet.
+bool isAskedByAnother(int32 uuid) {
+  return trade().own.state == Trade::ST_REQUEST && trade().targetuuid != uuid;
+}
+
 bool mayTradeWith(int32 uuid) {
   const char* refusal = AreaManager::Instance()->isBattleField() ? "targetmenu_partyfield"_text
                         : !isAcquaintance(uuid)                  ? "targetmenu_other_trade"_text
                         : InCombatPlayer()                       ? "targetmenu_battle_trade"_text
+                        : isAskedByAnother(uuid)                 ? "trade_asked"_text
                                                                  : nullptr;
   if (refusal) textLog().say(MSG_ERROR, refusal);
   return !refusal;

@@ -1,6 +1,7 @@
 // Two players trade, and whatever comes between them leaves both free and nothing lost or doubled.
 #include "net/packets/trade.h"
 
+#include "characters/vicinage_manager.h"
 #include "features/trade/menu_item_trade.h"
 #include "features/trade/window_item_trade_confirm.h"
 #include "net/client_socket.h"
@@ -10,12 +11,15 @@
 #include "sampleworld/world/bag.h"
 #include "state/bag.h"
 #include "state/customer.h"
+#include "state/guild.h"
 #include "state/trade.h"
 #include "tests/in_game.h"
 #include "tests/net/received.h"
+#include "ui/menu_creater.h"
 #include "ui/operation_restrict.h"
 #include "ui/windows/window_confirm.h"
 #include "ui/windows/window_invite_select.h"
+#include "world/target.h"
 
 namespace morva {
 namespace {
@@ -168,6 +172,23 @@ TEST_F(Bargain, keepsOthersInvitationsWaiting) {
   EXPECT_TRUE(isOpen() && !findAny<WindowInviteSelect>());
   driver.back();
   EXPECT_TRUE(shows("Greta", 10)) << "who may be out of sight by now";
+}
+
+/// The player was about to ask somebody else, and has the offer in front of them afterwards.
+TEST_F(Bargain, isOfferedUntilThePlayerHasTime) {
+  constexpr int32 kAda = 2001;
+  world.obey("guildjoin Ada");
+  ASSERT_TRUE(until([] { return neighbourOf(kAda) && customer().part<Guild>().find(kAda); }, 20));
+  target().choose(Target::VICINAGE, kAda);
+  result(MenuCreater::CreateMenuAsync("UI_Menu_VicinagePlayerTarget"));
+  tap("trade");
+  world.obey("barter");
+  ASSERT_TRUE(until([] { return trade().own.state == Trade::ST_REQUEST; }, 5));
+  ASSERT_NE(trade().targetuuid, kAda);
+  tap("yes");
+  EXPECT_TRUE(shows("取引しますか", 10));
+  tap("断る");
+  expectNothingHappened();
 }
 
 TEST_F(Bargain, isNoLongerWanted) {
