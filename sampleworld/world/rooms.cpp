@@ -4,6 +4,7 @@
 #include "net/packets/account.h"
 #include "net/packets/chat.h"
 #include "net/packets/group.h"
+#include "net/packets/writer.h"
 #include "sampleworld/contents/contents.h"
 #include "sampleworld/world/bag.h"
 #include "sampleworld/world/block.h"
@@ -167,9 +168,10 @@ void makeRoom(Person& who, const GroupNewSetting& setting) {
   tellResult(who, PI_GroupCreate, may ? 0 : ERR_NOTLEADER);
   if (!may) return;
   if (room) {
-    const auto password = std::exchange(room->setting, setting).room.pass;
-    if (setting.room.pass.empty()) room->setting.room.pass = password;
-    room->reconsider();
+    const auto before = std::exchange(room->setting, setting);
+    if (setting.room.pass.empty()) room->setting.room.pass = before.room.pass;
+    // Who has agreed waits on: a new title changes nothing for them.
+    if (written(setting.trade) != written(before.trade)) room->reconsider();
     for (auto* member : room->people) member->send(PI_GroupInfoChangeNew, informationFor(*member));
   } else {
     roomsOf(who).open(who, setting);

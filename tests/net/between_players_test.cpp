@@ -200,6 +200,20 @@ TEST_F(RoomTrades, takeNoAgreementUnderWayForNewTerms) {
   EXPECT_EQ(coinsOf(kTobin), 100);
 }
 
+TEST_F(RoomTrades, areAgreedToWhateverTheRoomIsCalled) {
+  open(giving(0, 50));
+  told(tobin);
+  tobin.say(DesiredItemsClientPacket{room, {0}});
+  tobin.say(PI_GroupTradeFinalDecide, GroupTradePacket{room});
+  tobin.hear();
+  mira.say(GroupNewSetting{{.category = 3, .title = "another", .maxnum = 2}, giving(0, 50)});
+  mira.hear();
+  told(mira);
+  mira.say(PI_GroupTradeFinalDecide, GroupTradePacket{room});
+  EXPECT_EQ(mira.result(PI_GroupTradeOtherFinal), GroupTradePacketRes::SUCCESS_MASTER);
+  EXPECT_EQ(coinsOf(kTobin), 950);
+}
+
 // ---- The guessing game
 
 TEST_F(WorldRules, endsTheRoundOnceOnlyThoseWhoHaveChosenAreLeft) {
