@@ -92,8 +92,14 @@ void ReceiveGuildList(const MemberListPacket& list) {
 }
 const auto guildList = on<ReceiveGuildList>();
 
-/// With a new master nobody waits for one.
+/// With a new master nobody waits for one, and with a rank of their own the player has other
+/// rights.
 void ReceiveGuildNoticeAddMember(const MemberPacket& who) {
+  const auto* before = guild().find(who.avataruuid);
+  const bool isOtherRank = before && before->authority != who.authority;
+  if (isOtherRank && who.avataruuid == customer().loginAvatarUuid &&
+      featureConfig().isUseGuildAuthority == 1)
+    send(PI_GetMyExtendAuthority);
   if (guild().add(who))
     guildChat().add(ChatLog::INFO, who.name + GetIdiom(IDIOM_GUILD_JOINED_GUILD));
   guildChanged();

@@ -108,6 +108,8 @@ TEST_F(GuildMenu, deniesItsMasterNothing) {
   tap("promote", "yes");
   ASSERT_TRUE(until([] { return GroupManager::ownGuildRank() == MemberPacket::FG_MASTER; }, 5));
   EXPECT_TRUE(GroupManager::hasGuildRight(kStorage));
+  EXPECT_TRUE(until([&] { return guild().withheld.at(kTobin) == 0; }, 5))
+      << "also once it is another";
 }
 
 /// Below the rank that has it anyway.
