@@ -234,10 +234,18 @@ const PageRow kProfilePages[] = {
     {"", NO_PANEL},
 };
 
-/// Whether something that was to be changed is still as it was before.
-bool lacksChange(const ProfileCard& now, const ProfileCard& before, const ProfileCard& wish) {
+/// A change of the card: from what the server had, and with what else was under way.
+struct CardChange {
+  ProfileCard before, underway, wish;
+};
+
+/// Whether something that was to be changed is still as it was before. What else was under way is
+/// told of by itself.
+bool lacksChange(const ProfileCard& now, const CardChange& change) {
+  const auto& [before, underway, wish] = change;
   const auto isLeft = [&](auto member) {
-    return wish.*member != before.*member && now.*member == before.*member;
+    return wish.*member != before.*member && wish.*member != underway.*member &&
+           now.*member == before.*member;
   };
   return isLeft(&ProfileCard::message) || isLeft(&ProfileCard::layers) ||
          isLeft(&ProfileCard::baseColor) || isLeft(&ProfileCard::look) ||
@@ -246,9 +254,9 @@ bool lacksChange(const ProfileCard& now, const ProfileCard& before, const Profil
 }
 
 /// For who has gone on. The answer itself doesn't tell a yes from a no.
-Task<> logChange(ProfileCard before, ProfileCard wish) {
+Task<> logChange(CardChange change) {
   if (const auto told = co_await RequestCharaProfileAppend(customer().loginAvatarUuid, {}))
-    logDeed(kCard, !lacksChange(NativeConnection::profileCard(*told), before, wish));
+    logDeed(kCard, !lacksChange(NativeConnection::profileCard(*told), change));
 }
 
 class MenuMyProfile : public UIHierarchyMenu {
@@ -325,14 +333,12 @@ class MenuMyProfile : public UIHierarchyMenu {
   /// Each change sends the whole, so those that are under way go along. Whether it is done is read
   /// off the card.
   Task<> change(Settling<ResultPacket> question, ProfileCard wish) {
-    const auto before = _saved;
+    const CardChange asked{_saved, _wished == wish ? _saved : _wished, wish};
     _wished = wish;
-    const auto answer = co_await awaited(
-        std::move(question).tellsIfLate([](const ResultPacket&, const ProfileCard& was,
-                                           const ProfileCard& wished) { logChange(was, wished); },
-                                        before, wish));
+    const auto answer = co_await awaited(std::move(question).tellsIfLate(
+        [](const ResultPacket&, const CardChange& late) { logChange(late); }, asked));
     const bool isKnown = co_await read();
-    if (!answer.isLate && isKnown && lacksChange(_saved, before, wish))
+    if (!answer.isLate && isKnown && lacksChange(_saved, asked))
       tellWords({getRString("deed_refused"_text, getRString(kCard)), /*isGood=*/false}, object());
     if (!answer.isLate || _page == MAIN) show(MAIN);
   }

@@ -348,6 +348,21 @@ TEST_F(GrowthMenus, paintACardThatOthersSee) {
   EXPECT_TRUE(card->config & CharaProfileAppendPacket::HIDE_MESSAGE);
 }
 
+TEST_F(GrowthMenus, blameNoChangeOfACardForTheLastOne) {
+  go("UI_Menu_MyProfile");
+  tapAll({"toPicture", "toBase"});
+  tapIn(0, "more");
+  world.willow.mishap(PI_UpdateCharaProfileLayersAppend, Mishap::Late);
+  tap("save");
+  EXPECT_TRUE(until(isFree, 40));
+  tapAll({"back", "back", "toHidden"});
+  tapIn(2, "text");
+  tap("save");
+  EXPECT_TRUE(until(isFree, 10));
+  frames(120);
+  EXPECT_FALSE(sees("できませんでした"));
+}
+
 TEST_F(GrowthMenus, showTheNumberThatIsTyped) {
   go("UI_Menu_MyProfile");
   tapAll({"toPicture", "toBase"});
