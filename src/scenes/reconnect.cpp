@@ -79,8 +79,8 @@ Task<bool> ReconnectScene::InitializeAsync() {
   co_return true;
 }
 
-/// To the last server, which may need a while to come back. The link may break again on the way; a
-/// refusal is final.
+/// To the last server, which may need a while to come back, or to miss the link that was lost. The
+/// new one may break on the way, too; any other refusal is final.
 Task<bool> ReconnectScene::reconnect(CancelToken token) {
   constexpr int kAttempts = 5;
   constexpr double kPause = 5, kUntilGivenUp = 30;
@@ -99,7 +99,7 @@ Task<bool> ReconnectScene::reconnect(CancelToken token) {
   const double end = clock().frameTime() + kUntilGivenUp;
   for (int i = 0; i < kAttempts && clock().frameTime() < end; ++i) {
     if (co_await enter(way, token)) co_return true;
-    if (!IsNetworkError()) break;
+    if (!IsNetworkError() && GetLoginState() != eConnection::LogionDouble) break;
     co_await seconds(kPause, token);
   }
   co_return false;

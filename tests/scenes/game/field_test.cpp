@@ -46,6 +46,7 @@
 #include "state/servers.h"
 #include "tests/expect_error.h"
 #include "tests/in_game.h"
+#include "tests/net/visitor.h"
 #include "ui/log/text_log.h"
 #include "ui/menu_creater.h"
 #include "ui/ui_hierarchy_manager.h"
@@ -524,6 +525,22 @@ TEST_F(Field, comesBackThoughTheAccountsTokenHasRunOut) {
   world.willow.loginResult = 0;
   ASSERT_TRUE(reaches("Game"));
   EXPECT_TRUE(until(plays, 20));
+}
+
+/// Until the server has missed the link that was lost, the character seems to be playing.
+TEST_F(Field, comesBackOnceTheLastLinkIsForgotten) {
+  enter("Tobin");
+  ASSERT_TRUE(until(plays, 10));
+  const ExpectError lost("connection lost");
+  world.obey("cut");
+  ASSERT_TRUE(reaches("Reconnect", 60));
+  {
+    const Visitor last(world.willow, 1002);
+    ASSERT_EQ(last.welcome, 0);
+    frames(10 * 30);
+    EXPECT_EQ(activeScene(), "Reconnect");
+  }
+  EXPECT_TRUE(reaches("Game", 30));
 }
 
 TEST_F(Field, findsAWayOutOfEveryBrokenLink) {
