@@ -225,8 +225,12 @@ TEST_F(CutOff, somebodyLooksUpNowAndThen) {
 
 TEST_F(CutOff, aClosedWayIsTriedAgainOnceThePlayerHasLeftIt) {
   auto& field = script().field;
-  field.readCode(sample::assemble(200, "entry 0 \n end \n entry way \n warp 300 58 98 \n end")
+  field.readCode(sample::assemble(200,
+                                  "entry 0 \n end \n entry way \n nextscript 260 0 2 \n"
+                                  "playerposition 26 141 0 0 \n warp 300 58 98 \n end \n"
+                                  "entry follows \n set $2031 = 7 \n end")
                      .at("sc_200.bin"));
+  script().variables.setParam(2031, 0);
   field.panels = {{.cells = {20, 140, 23, 143}, .mode = EventPanel::AREA, .script = 1}};
   field.mark(field.panels[0].cells);
   const auto player = Player::Instance();
@@ -235,11 +239,25 @@ TEST_F(CutOff, aClosedWayIsTriedAgainOnceThePlayerHasLeftIt) {
     player->UpdatePositionWithHeight(21.5f, 141.5f);
     ASSERT_TRUE(until([] { return isWarpExe(); }, 5));
     ASSERT_TRUE(until([] { return plays(); }, 20)) << "it stays dark";
+    frames(10);
+    EXPECT_NEAR(player->m_position.x, 21.5f, .1f) << "not behind the door";
     EXPECT_FALSE(until([] { return isWarpExe(); }, 1));
     EXPECT_TRUE(canWalk());
     player->UpdatePositionWithHeight(30, 141.5f);
     frames(10);
   }
+  EXPECT_EQ(script().variables.getParam(2031), 0) << "what follows the way";
+}
+
+TEST_F(CutOff, nothingFollowsATalkThatIsCutOff) {
+  script().variables.setParam(2031, 0);
+  play(
+      "nextscript 260 0 1 \n mes \"Listen!\" \n next \n end \n entry follows \n set $2031 = 7 \n "
+      "end");
+  ASSERT_TRUE(until(waits, 5));
+  trade();
+  frames(30);
+  EXPECT_EQ(script().variables.getParam(2031), 0);
 }
 
 TEST_F(CutOff, whatLiesBehindOnTheWayCountsNoMore) {

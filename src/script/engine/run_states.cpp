@@ -206,6 +206,7 @@ void Script::cutOff() {
   if (phase != PHASE_SC_END) {
     history.sendServerProcess();
     if (!isWarpExe()) stage.clear();
+    if (phase != PHASE_SC_WARP) next = {}, _begunAt.reset();
     endDisplay();
     static_cast<ScriptRun&>(*this) = {.stage = std::move(stage)};
   }
@@ -244,6 +245,7 @@ bool Script::scriptMain() {
     phase = PHASE_SC_EXE;
   }
   if (phase != PHASE_SC_END) return false;
+  if (!isInBetween) _begunAt.reset();
   skip = SSF_NOT_SKIP;
   return true;
 }

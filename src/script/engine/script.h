@@ -33,7 +33,7 @@ class Script : public ScriptRun {
   void SetBackScript(int32 value);
   struct Next {
     int32 type = 0, field = 0, script = 0;  // field 0: there is none
-  } next;                                   // follows the running one
+  } next;                                   // follows the running one, if that comes to its end
 
   /// The platforms that they will raise, as ScriptedWays has them: platforms.cpp
   std::vector<int32> getHMapBox() const;
@@ -111,7 +111,8 @@ class Script : public ScriptRun {
     bool isOn = false, beginsAnew = true;
     ScriptRun run;
   } _back;
-  bool _isOnWay = false;  // elsewhere
+  bool _isOnWay = false;            // elsewhere
+  std::optional<Vector2> _begunAt;  // where the running one found the player
   int32 _closedWay = -1;  // the panel from which no way has led, until the player leaves it
 };
 

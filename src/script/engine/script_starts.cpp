@@ -23,6 +23,7 @@ void Script::loadFieldDB(int32 newField) {
   _back.run.stage.clear();
   _back = {};
   _isOnWay = false;
+  _begunAt.reset();
   _closedWay = -1;
   field = FieldScripts::load(newField);
 }
@@ -31,6 +32,8 @@ bool Script::scriptStart(int32 number, int32 callType, int32 calledField) {
   if (!field.hasScript(number)) return false;
   cutOff();
   begin(field.entries[size_t(number)], {number, callType, calledField});
+  if (const auto player = Player::Instance())
+    _begunAt = {player->m_position.x, player->m_position.z};
   customer().part<ScriptState>().callType = callType;
   stepTime = 0;
   return true;
@@ -137,10 +140,14 @@ void Script::walkPath() {
   isUpdatedWithSCCurrentPos = false;
 }
 
-/// Nothing led the player away. Where the way begins it would only try again and again.
+/// Nothing led the player away. Where the way begins it would only try again and again; and who was
+/// led through the door already would stand behind it.
 void Script::turnBack() {
   stage.clear();
-  const Vector3 place = Player::Instance()->m_position;
+  const auto player = Player::Instance();
+  if (const auto door = std::exchange(_begunAt, {}))
+    next = {}, player->UpdatePositionWithHeight(door->x, door->y);
+  const Vector3 place = player->m_position;
   _closedWay = field.findPanel(int32(place.x), int32(place.z));
 }
 
@@ -183,6 +190,7 @@ bool Script::beginAt(Vector2 point, bool isLast, int32& handled) {
   }
   if (!panel.isArea() || found == _closedWay || !scriptStart(script, CALL_AREA, fieldID))
     return false;
+  _begunAt = point;
   if (scriptMain()) return isUpdatedWithSCCurrentPos;  // it has put the player elsewhere
   setRunning(true);
   if (!player->walk.isScripted) player->cancelBattleAction();
