@@ -21,7 +21,8 @@ struct Trade {
   };
   Side own, other;
   int32 targetuuid = 0;
-  int32 otherOffers = 0;  // how many have come
+  int32 otherOffers = 0;    // how many have come
+  bool isAgreedTo = false;  // by the player, at last
   /// The player leaves it, and had agreed: it may have been done by then.
   bool isInDoubt = false;
 
@@ -37,7 +38,7 @@ struct Trade {
   void Init() {
     own = other = {};
     targetuuid = 0;
-    isInDoubt = false;
+    isAgreedTo = isInDoubt = false;
   }
 
   void atLogin() { Init(); }

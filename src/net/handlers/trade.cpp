@@ -75,11 +75,10 @@ const auto itemDecide = on<ReceiveTradeItemDecide>(PI_TradeItemDecide);
 void ReceiveTradeOtherItemDecide(const ZeroPacket&) { trade().other.state = Trade::ST_ITEMDECIDE; }
 const auto otherItemDecide = on<ReceiveTradeOtherItemDecide>(PI_TradeOtherItemDecide);
 
-/// Else an answer to it is about a trade that the player has left.
-bool isOfferFixed() { return trade().own.state >= Trade::ST_ITEMDECIDE; }
+// What comes before the player has agreed is about a trade that they have left.
 
 void ReceiveTradeFinalDecide(const TradeFinalDecidePacketRes& answer) {
-  if (!isOfferFixed()) return;
+  if (!trade().isAgreedTo) return;
   if (answer.result.result == 0) return void(trade().own.state = Trade::ST_FINAL);
   tellError(IDIOM_TRADE_FDIC_FAIL);
   send(PI_TradeCancel);
@@ -88,7 +87,7 @@ const auto finalDecide = on<ReceiveTradeFinalDecide>();
 
 /// Both have agreed, and things change hands; or they can't.
 void ReceiveTradeOtherFinalDecide(const ResultPacket& answer) {
-  if (!isOfferFixed()) return;
+  if (!trade().isAgreedTo) return;
   switch (answer.result) {
     case TradeFinalDecidePacketRes::TRADE_SUCCESS:
       trade().own.state = trade().other.state = Trade::ST_FINAL;

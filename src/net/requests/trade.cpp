@@ -59,9 +59,10 @@ void SendTradeFinalDecision(CancelToken token) {
                                                        kUntilCancelled, std::move(token),
                                                        changeHands, SendItemsAndPurse)
       .tells(tellTrade, ownTrade());  // as it is now: the player may leave it before the answer
+  ownTrade().isAgreedTo = true;
 }
 void SendTradeCancel() {
-  ownTrade().isInDoubt = clientSocket().Tcp().isUnderway(PI_TradeOtherFinalDecide);
+  ownTrade().isInDoubt = ownTrade().isAgreedTo;
   send(PI_TradeCancel);
 }
 

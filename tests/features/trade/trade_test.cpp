@@ -122,6 +122,23 @@ TEST_F(Bargain, isToldAfterItsEnd) {
   EXPECT_FALSE(isLogged("取りやめ")) << "nobody knew";
 }
 
+/// The first one was done all the same, and the player hears so when both have offered again.
+TEST_F(Bargain, goesOnThoughTheLastOneIsAnswered) {
+  seeBoth();
+  world.willow.mishap(PI_TradeFinalDecide, sample::Mishap::Silence);
+  tap("yes", "ok");
+  ASSERT_TRUE(until([] { return !isOpen() && trade().IsTradeable(); }, 5));
+  world.willow.mishap(PI_TradeFinalDecide, sample::Mishap::None);
+  seeBoth();
+  world.willow.tell("Tobin", [](sample::Person& tobin) {
+    tobin.send(PI_TradeOtherFinalDecide, ResultPacket{TradeFinalDecidePacketRes::TRADE_SUCCESS});
+  });
+  EXPECT_TRUE(until([] { return isLogged("赤いポーションを1個渡しました。"); }, 5));
+  frames(30);
+  EXPECT_TRUE(isAsked());
+  EXPECT_EQ(trade().own.state, Trade::ST_ITEMDECIDE);
+}
+
 /// The first one is called off while the other still thinks.
 TEST_F(Bargain, tellsOfTheTradeThatWasDone) {
   seeBoth();
