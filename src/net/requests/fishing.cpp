@@ -3,6 +3,7 @@
 #include "net/deed.h"
 #include "net/packets/account.h"
 #include "net/packets/fishing.h"
+#include "net/packets/island.h"
 #include "net/requests/bag.h"
 #include "state/customer.h"
 #include "state/fishing.h"
@@ -14,7 +15,7 @@ AvatarUuidPacket self() { return {customer().loginAvatarUuid}; }
 
 template <class Wish>
 Settling<ResultPacket> settle(Settled<ResultPacket> id, const Wish& wish, Catch sold, Catch kept,
-                              CancelToken token) {
+                              CancelToken token, Reread reread = kToldOnlyOnce) {
   return askAndFollow(
       id, wish, kPatience, std::move(token),
       [sold = std::move(sold), kept = std::move(kept)] {
@@ -23,7 +24,7 @@ Settling<ResultPacket> settle(Settled<ResultPacket> id, const Wish& wish, Catch 
         for (const auto& fish : kept) fishing.add(fish);
         customer().raise(RECIEVED::DATA_FROM_SERVER_FISH_BOX);
       },
-      kToldOnlyOnce);
+      reread);
 }
 
 }  // namespace
@@ -59,7 +60,8 @@ Settling<ResultPacket> RequestFishSale(Catch sold, Catch kept, CancelToken token
 
 Settling<ResultPacket> RequestFishSale(GraftFishDataPacket sold, CancelToken token) {
   const GraftFishingBoxSellUnitPacket wish{sold.fishID, sold.uuid};
-  return settle(PI_Graft_FishingMenuSell, wish, {sold}, {}, std::move(token));
+  return settle(PI_Graft_FishingMenuSell, wish, {sold}, {}, std::move(token),
+                [] { send(PI_IslandPoint); });  // which it was sold for
 }
 
 }  // namespace morva

@@ -22,6 +22,11 @@ void pay(int32 points, const Arrival& answer) {
   if (!answer.isReadAnew) customer().part<IslandState>().islandPoints -= points;
 }
 void readPoints() { send(PI_IslandPoint); }
+/// What was eaten is no longer in the bag.
+void readMeal() {
+  readPoints();
+  SendItemList();
+}
 void readStorage() {
   send(PI_StatusList);
   RequestStoredPets({});
@@ -109,7 +114,7 @@ Deed<bool> RequestPetSkill(int32 pet, int32 egg, CancelToken token) {
     if (taught && answer.skillID > 0) taught->status.status.skill = int16(answer.skillID);
   };
   return askAndSettle<PetEggSkillPacketRes>(PI_PetEggSkill, PetEggSkillPacket{pet, egg}, kPatience,
-                                            std::move(token), settle, kToldOnlyOnce)
+                                            std::move(token), settle, SendItemList)
       .named("isl_pet_menu_learn"_text, kIsLearnt)
       .as([](const auto& answer) { return kIsLearnt(*answer); });
 }
@@ -142,7 +147,7 @@ Deed<Verdict<PetFeedPacketRes>> RequestPetFood(PetFeedPacket meal, CancelToken t
                auto& fed = *herd().find(pet);
                fed.flag &= ~IslandPetStatusPacket::FED, fed.foodtype = 0;
              },
-             kToldOnlyOnce)
+             readMeal)
       .named("isl_pet_menu_food"_text,
              [](const PetFeedPacketRes& answer) { return answer.status.status.lv > 0; });
 }

@@ -177,6 +177,19 @@ TEST_F(IslandPets, costNoSecondCardForANameThatIsNeverAnswered) {
   EXPECT_EQ(std::ranges::count(world.islands.takeHeard(), PI_PetRename), 1);
 }
 
+/// What was eaten is told by the bag.
+TEST_F(IslandPets, areFedThoughAnothersMealWasNeverAnswered) {
+  const ExpectError any("");
+  world.islands.mishap(PI_PetFeed, Mishap::Silence);
+  RequestPetFood({.petuuid = kWoolly, .fooduuid = item(kMeat)->uuid}, {});
+  until([] { return false; }, 70);
+  world.islands.mishap(PI_PetFeed, Mishap::None);
+  world.islands.takeHeard();
+  RequestPetFood({.petuuid = kMouse, .fooduuid = item(kMeat)->uuid}, {});
+  frames(60);
+  EXPECT_EQ(std::ranges::count(world.islands.takeHeard(), PI_PetFeed), 1);
+}
+
 TEST_F(IslandPets, areOfferedTheSameSupplementsAgainAfterANo) {
   openPetMenu(kWoolly);
   choose(FEED);
