@@ -202,14 +202,20 @@ TcpConnection::Asker TcpConnection::askerOf(uint16 id) {
   return [first = asked.front()](ByteView payload) { give(*first, payload); };
 }
 
-/// When all have come, or all that there is hope for, they have come in order. Else each is for the
-/// first that had not been passed over when it came; what is overdue and still missing is never
-/// answered, for the server has gone on.
+/// When all have come, or all that there is hope for and the others had been passed over, they have
+/// come in order. Else each is for the first that had not been passed over when it came; what is
+/// overdue and still missing is never answered, for the server has gone on.
 void TcpConnection::resolve(Doubt doubt) {
   auto& asked = doubt.asked;
   auto& answers = doubt.answers;
   const bool isWhole = answers.size() == asked.size();
-  const bool isInOrder = isWhole || answers.size() == sortByHope(asked);
+  const size_t hopes = isWhole ? 0 : sortByHope(asked);
+  const auto isPast = [&](const auto& frame) {
+    return std::ranges::all_of(
+        answers, [&](const auto& answer) { return isPassedOver(*frame, answer.pongs); });
+  };
+  const bool isInOrder = isWhole || (answers.size() == hopes &&
+                                     std::all_of(asked.begin() + hopes, asked.end(), isPast));
   std::vector<std::shared_ptr<AwaitedFrame>> answered;
   for (const auto& answer : answers) {
     auto owner = std::ranges::find_if(asked, [&](const auto& frame) {

@@ -413,6 +413,16 @@ TEST(PlainQuestions, getTheirOwnAnswers) {
   }
 }
 
+/// Which the server has left out.
+TEST(PlainQuestions, getNoAnswerToALaterOneThatWasGivenUp) {
+  Link link;
+  CancelSource menu;
+  const auto first = question(), second = question(menu.token());
+  menu.cancel();
+  link.serve({{}, number(2)});
+  EXPECT_FALSE(first.done());
+}
+
 TEST(PlainQuestions, areAskedAnewWhenTheAnswerNamesSomethingElse) {
   Link link;
   auto asked = askAbout<PacketInt>(kQuestion, ZeroPacket{}, kPatience, {},
