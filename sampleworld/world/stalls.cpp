@@ -161,9 +161,14 @@ const auto sellingAfarForBox = answers<sellAfar<VendorItemBuyRemoteDepositPacket
 
 // ---- Now and then somebody buys a piece of what players sell
 
+bool isFair(const ItemUnitPacket& offer) {
+  constexpr int64 kDear = 10;  // times what a shop gives
+  return offer.unitprice <= kDear * masterNumber("ItemMaster", offer.item.id, "SellPrice");
+}
 void serve(Person& who) {
   auto& stall = who.part<Stall>();
-  if (!stall.goods.empty()) sellPiece(stall, ItemUnitPacket(stall.goods.front()), 1);
+  const auto bought = std::ranges::find_if(stall.goods, isFair);
+  if (bought != stall.goods.end()) sellPiece(stall, ItemUnitPacket(*bought), 1);
 }
 void serveAll(GameServer& world) {
   if (!world.isIsland()) return;

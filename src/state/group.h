@@ -15,6 +15,7 @@ struct ChatRoom {
   GroupTradeSetting trade;  // where rooms have trades
   int32 offer = 0;          // another number whenever what is traded changes, or who trades
   int32 ends = 0;           // of trades in this room, however they went
+  bool isInDoubt = false;  // the player takes back what they have agreed to: it may be done by then
   struct {
     int32 offer = 0;
     GroupTradeSetting trade;

@@ -9,6 +9,7 @@ struct RecruitNews {
   /// The server's answer to what the player, or their guild, wanted of somebody.
   struct Deal {
     int32 number = 0;  // counts them
+    uint16 deed = 0;   // what was wanted: the id of the question
     int32 with = 0;    // the other one's uuid
     bool isGranted = false;
     bool operator==(const Deal&) const = default;

@@ -23,6 +23,7 @@ struct Trade {
   int32 targetuuid = 0;
   int32 otherOffers = 0;    // how many have come
   bool isAgreedTo = false;  // by the player, at last
+  bool isLeft = false;      // by the player, which the server has yet to confirm
   /// The player leaves it, and had agreed: it may have been done by then.
   bool isInDoubt = false;
 
@@ -31,6 +32,7 @@ struct Trade {
   bool isOpen() const { return own.state >= ST_ITEMLIST; }
   bool isDone() const { return own.state == ST_FINAL && other.state == ST_FINAL; }
   void begin(int32 partner, State mine, State theirs) {
+    isLeft = false;
     targetuuid = partner;
     own.state = mine;
     other.state = theirs;
@@ -38,7 +40,7 @@ struct Trade {
   void Init() {
     own = other = {};
     targetuuid = 0;
-    isAgreedTo = isInDoubt = false;
+    isAgreedTo = isLeft = isInDoubt = false;
   }
 
   void atLogin() { Init(); }

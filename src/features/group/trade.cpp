@@ -224,7 +224,9 @@ Task<> waitForPartner(Agreement wish, Ref<SceneObject> menu) {
   const auto question = AgreeToGroupTrade(wish.group, patience.token()).tells(tellTrade, wish);
   const auto isOver = [&] { return question.done() || tradeRoom().ends != ends; };
   co_await until([&] { return isOver() || *cancelled || !window || tradeRoom().offer != offer; });
-  if (!isOver()) CancelGroupTrade(wish.group);
+  if (isOver()) co_return;
+  customer().part<ChatRoom>().isInDoubt = true;
+  CancelGroupTrade(wish.group);
 }
 
 }  // namespace

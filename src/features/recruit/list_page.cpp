@@ -94,6 +94,8 @@ class RecruitListPage : public Component {
 
   /// Whoever has asked, and however late the answer comes.
   void follow(const RecruitNews::Deal& deal) {
+    const auto isMeant = [&](const RecruitDeed& one) { return one.id.question == deal.deed; };
+    if (std::ranges::none_of(menu().list->deeds, isMeant)) return;  // it was about another list
     const auto* other = chosen();
     const bool isChosen = other && other->uuid == deal.with;
     if (menu().list->search) {

@@ -177,7 +177,11 @@ void ReceiveGroupTradeFinalDecide(const ResultPacket& answer) {
 const auto groupTradeAgreement = on<ReceiveGroupTradeFinalDecide>(PI_GroupTradeFinalDecide);
 
 void ReceiveGroupTradeCancel(const ResultPacket& answer) {
-  if (answer.result == 0) customer().part<ChatLog>().add(ChatLog::TRADE, IDIOM_GROUP_TRADE_CANCEL);
+  const bool isInDoubt = std::exchange(room().isInDoubt, false);
+  if (answer.result != 0) return;
+  auto& log = customer().part<ChatLog>();
+  isInDoubt ? log.add(ChatLog::TRADE, getRString("trade_left"_text))
+            : log.add(ChatLog::TRADE, IDIOM_GROUP_TRADE_CANCEL);
 }
 const auto groupTradeCancel = on<ReceiveGroupTradeCancel>(PI_GroupTradeCancel);
 

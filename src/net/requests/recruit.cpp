@@ -65,7 +65,7 @@ Task<std::optional<FoundPlayers>> RequestScoutedPlayers(CancelToken token) {
 Settling<ResultPacket> DoRecruit(Settled<ResultPacket> deed, int32 other, CancelToken token) {
   const auto tell = [=](const ResultPacket& answer) {
     auto& last = customer().part<RecruitNews>().last;
-    last = RecruitNews::Deal{last->number + 1, other, answer.result == 0};
+    last = RecruitNews::Deal{last->number + 1, deed.question, other, answer.result == 0};
   };
   return askAndSettle<ResultPacket>(deed, AvatarUuidPacket{other}, kPatience, std::move(token),
                                     tell, [] { send(PI_GuildInfomation); });

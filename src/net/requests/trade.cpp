@@ -61,9 +61,18 @@ void SendTradeFinalDecision(CancelToken token) {
       .tells(tellTrade, ownTrade());  // as it is now: the player may leave it before the answer
   ownTrade().isAgreedTo = true;
 }
+namespace {
+/// A trade that seemed open for ever would keep the story's people silent, and others from asking.
+Task<> leave() {
+  const auto confirmed = co_await ask<ResultPacket>(PI_TradeCancel, kPatience);
+  if (!confirmed && ownTrade().isLeft) ownTrade().Init();
+}
+}  // namespace
+
 void SendTradeCancel() {
   ownTrade().isInDoubt = ownTrade().isAgreedTo;
-  send(PI_TradeCancel);
+  ownTrade().isLeft = true;
+  leave();
 }
 
 }  // namespace morva

@@ -167,6 +167,7 @@ TEST_F(Rooms, letNobodyWaitForATradeThatIsRefused) {
   tap("trade", "agree");
   EXPECT_TRUE(says("を5個渡しました。"));
   EXPECT_TRUE(until([&] { return staffs() == before + 1; }, 5));
+  EXPECT_FALSE(isLogged("取りやめ")) << "nobody knew";
 }
 
 /// Both had agreed before the server heard that one thinks again.
