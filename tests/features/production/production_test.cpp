@@ -11,6 +11,7 @@
 #include "state/buff_fortune.h"
 #include "state/customer.h"
 #include "state/status.h"
+#include "tests/expect_error.h"
 #include "tests/in_game.h"
 #include "ui/operation_restrict.h"
 
@@ -132,6 +133,19 @@ TEST_F(Production, leavesTouchesFreeWhenItsMenuCloses) {
   frames(3);
   EXPECT_TRUE(isFree());
   EXPECT_FALSE(sees("作っています"));
+}
+
+/// The answer has come, and the work isn't done yet.
+TEST_F(Production, isToldOfThoughTheLinkEndsMeanwhile) {
+  layOutHerbs();
+  const int32 moss = count(kMoss);
+  tap("作る", "決定");
+  ASSERT_TRUE(until([=] { return count(kMoss) < moss; }, 2));
+  const ExpectError lost("connection lost");
+  world.obey("cut");
+  ASSERT_TRUE(reaches("Reconnect"));
+  ASSERT_TRUE(until(plays));
+  EXPECT_TRUE(until([] { return isLogged("錬金の経験値を5得ました"); }, 10));
 }
 
 /// The full bag's window closes all menus.
