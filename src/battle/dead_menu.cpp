@@ -21,6 +21,7 @@
 #include "ui/log/text_log.h"
 #include "ui/operation_restrict.h"
 #include "ui/ui_hierarchy_manager.h"
+#include "ui/undisturbed.h"
 #include "world/area/area_manager.h"
 
 namespace morva {
@@ -72,6 +73,7 @@ void closeAll() {
 /// Goes with the task that shows it.
 struct Shown {
   Ref<DeadMenuUI> ui = InAppCreate<DeadMenuUI>();
+  const Undisturbed fallen{ui->object()};  // the day's news would cover it
   ~Shown() {
     if (ui) destroy(Ref(ui->object()));
   }
@@ -153,7 +155,7 @@ Task<> DeadMenu::returnSoon(CancelToken revived) {
   if (_ui && _secondsLeft == 0)
     _ui->SetMessage(getRString("last_visit_town_back") + "\n" + getRString("are_you_ok"));
   co_await seconds(kToRead, revived);
-  returnToTown();
+  if (_counts && !isResurrectionTicketAsked()) returnToTown();  // else one was used meanwhile
 }
 
 /// From now on no ticket is offered: the server may take its time, and the ticket would be lost.
@@ -210,6 +212,7 @@ Task<DeadMenu::Next> DeadMenu::askForTown(CancelToken revived) {
 
 Task<DeadMenu::Next> DeadMenu::askForTicket(CancelToken revived) {
   if (!ticketsHeld()) co_await readBox(revived);
+  if (_isReturning) co_return Next::Countdown;  // the time ran out meanwhile
   const auto held = ticketsHeld();
   if (!held) co_return co_await tellError(getRString("timeouted_signal"), revived);
   const Limit limit;

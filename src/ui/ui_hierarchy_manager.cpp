@@ -54,10 +54,10 @@ void UIHierarchyManager::AllSubHierarchy() {
 }
 
 void UIHierarchyManager::CloseAllMenus() {
-  callIfSet(uiSurroundings().showMenuList, false);
   for (auto open = _stack.size(); open > 0 && GetMenuHierarchyCount() > 0; --open)
     if (const auto top = topForBackKey()) top->OnBackKeyEvent();
   if (GetMenuHierarchyCount() > 0) AllSubHierarchy();
+  callIfSet(uiSurroundings().showMenuList, false);  // to which some menus lead back
 }
 
 Ref<UIHierarchyBase> UIHierarchyManager::topForBackKey() const {

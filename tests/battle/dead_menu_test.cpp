@@ -4,11 +4,15 @@
 #include "battle/dead_tips.h"
 #include "characters/player.h"
 #include "characters/vicinage_manager.h"
+#include "foundation/localized_text.h"
+#include "hud/menu_list_display.h"
+#include "presentation/script/stamp_card.h"
 #include "sampleworld/world/billing.h"
 #include "state/billing.h"
 #include "state/customer.h"
 #include "tests/in_game.h"
 #include "ui/in_app/dialogs.h"
+#include "ui/menu_creater.h"
 #include "ui/operation_restrict.h"
 #include "ui/ui_hierarchy_manager.h"
 #include "ui/until_answered.h"
@@ -177,6 +181,60 @@ TEST_F(Fallen, isntTakenToTownWhileATicketIsUsed) {
   ASSERT_TRUE(until(isAlive, 3));
   EXPECT_TRUE(until(isFree, 1));
   EXPECT_EQ(AreaManager::Instance()->getAreaID(), 260);
+}
+
+/// Nor the other way round, however late they decide.
+TEST_F(Fallen, spendsNoTicketOnTheWayToTown) {
+  fallIn(260);
+  ASSERT_TRUE(shows("あと180秒", 6));
+  for (int second = 0; second < 177; ++second) stepFrame(1);
+  tap("復活する");
+  world.willow.mishap(PI_ResurrectionTicketUse, Mishap::Late);
+  ASSERT_TRUE(shows(getRString("last_visit_town_back"), 4));
+  world.willow.takeHeard();
+  driver.tap("two");
+  frames(60);
+  const auto heard = world.willow.takeHeard();
+  EXPECT_TRUE(std::ranges::count(heard, PI_ResurrectionTicketUse));
+  EXPECT_FALSE(std::ranges::count(heard, PI_Respawn));
+  world.willow.mishap(PI_ResurrectionTicketUse, Mishap::None);
+  ASSERT_TRUE(until(isAlive, 3));
+  EXPECT_EQ(AreaManager::Instance()->getAreaID(), 260);
+}
+
+TEST_F(Fallen, isOfferedNoTicketOnTheWayToTown) {
+  world.willow.mishap(PI_BillingList, Mishap::Silence);
+  fallIn(260);
+  ASSERT_TRUE(shows("あと180秒", 8));
+  for (int second = 0; second < 177; ++second) stepFrame(1);
+  world.willow.mishap(PI_Respawn, Mishap::Silence);
+  world.willow.mishap(PI_BillingList, Mishap::Late);
+  tap("復活する");
+  frames(30 * 4);
+  world.willow.mishap(PI_BillingList, Mishap::None);
+  EXPECT_FALSE(shows("残り", 2));
+}
+
+/// The list of menus included, to which some lead back.
+TEST_F(Fallen, leavesWhatWasOpen) {
+  enter("Tobin");
+  ASSERT_TRUE(until(plays, 10));
+  result(MenuCreater::CreateMenuAsync("UI_Menu_ShortCutSetting"));
+  frames(30);
+  world.obey("fall");
+  ASSERT_TRUE(shows("秒で町", 8));
+  EXPECT_FALSE(isMenuListOpen());
+  EXPECT_EQ(UIHierarchyManager::Instance()->GetAllHierarchyCount(), 0);
+}
+
+TEST_F(Fallen, seesTheStampCardOnceTheyHaveRisen) {
+  fallIn(260);
+  ASSERT_TRUE(shows("秒で町", 6));
+  world.obey("day");
+  frames(90);
+  EXPECT_FALSE(findAny<StampManager>());
+  world.obey("heal");
+  EXPECT_TRUE(until([] { return bool(findAny<StampManager>()); }, 5));
 }
 
 TEST_F(Fallen, isToldThatATicketWasRefused) {
