@@ -16,6 +16,7 @@
 #include "ui/operation_restrict.h"
 #include "ui/ui_hierarchy_manager.h"
 #include "ui/until_answered.h"
+#include "ui/widgets/input_field_expansion.h"
 #include "ui/windows/window_invite_select.h"
 #include "world/area/area_manager.h"
 
@@ -225,6 +226,25 @@ TEST_F(Fallen, leavesWhatWasOpen) {
   ASSERT_TRUE(shows("秒で町", 8));
   EXPECT_FALSE(isMenuListOpen());
   EXPECT_EQ(UIHierarchyManager::Instance()->GetAllHierarchyCount(), 0);
+}
+
+TEST_F(Fallen, writesOnWhatTheyWereSaying) {
+  enter("Tobin");
+  ASSERT_TRUE(until(plays, 10));
+  tap("chat");
+  frames(10);
+  driver.type("Help me");
+  world.obey("fall");
+  ASSERT_TRUE(shows("秒で町", 8));
+  EXPECT_FALSE(sees("Help"));
+  tap("chat");
+  EXPECT_TRUE(shows("Help", 2));
+  driver.type("!");
+  tap("enter");
+  EXPECT_TRUE(until([] { return isLogged("Help me!"); }, 3));
+  tap("chat");
+  ASSERT_TRUE(until([] { return bool(findAny<InputFieldExpansion>()); }, 2));
+  EXPECT_EQ(findAny<InputFieldExpansion>()->text, "") << "it has been said";
 }
 
 TEST_F(Fallen, seesTheStampCardOnceTheyHaveRisen) {

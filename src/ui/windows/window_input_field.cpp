@@ -13,6 +13,7 @@ void WindowInputField::SetTransmitData(const WindowTransmitData& data) {
   _stringEventCancelButtonText(data.CancelButtonText);
   _inputField->characterLimit = data.CharacterLimit;
   if (!data.InitInputText.empty()) _inputField->setTextSilently(data.InitInputText);
+  if (data.Typed) _inputField->change.add(data.Typed);
   if (data.TypesAtOnce) _inputField->beginEditing();
 }
 
