@@ -1,5 +1,7 @@
 #include "ui/windows/window_invite_select.h"
 
+#include "ui/windows/second_tap.h"
+
 namespace morva {
 
 void WindowInviteSelect::SetTransmitData(const WindowTransmitData& data) {
@@ -16,6 +18,7 @@ void WindowInviteSelect::SetTransmitData(const WindowTransmitData& data) {
   _stringEventRejectionButtonText(data.RejectionButtonText);
   _suspension->setActive(data.SuspensionFlag);
   _harassment->setActive(data.HarassmentFlag);
+  passOverSecondTap();
 }
 
 void WindowInviteSelect::OnSelect(int32 result) {

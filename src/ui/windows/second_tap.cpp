@@ -1,0 +1,14 @@
+#include "ui/windows/second_tap.h"
+
+#include "engine/task/waits.h"
+#include "ui/operation_restrict.h"
+
+namespace morva {
+
+Task<> passOverSecondTap() {
+  constexpr double kBetween = .3;
+  const auto block = InputBlock::raise();
+  co_await seconds(kBetween);
+}
+
+}  // namespace morva
