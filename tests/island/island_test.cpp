@@ -316,6 +316,58 @@ TEST_F(Island, asksForOnePlaceForEachHouse) {
   }
 }
 
+/// However late the server grants the first one its place.
+TEST_F(Island, letsNoTwoHousesShareAPlace) {
+  constexpr int32 kOther = 9, kPlace = 2;
+  travel();
+  const auto ask = [&](int32 house) {
+    IslandHouseManager::Instance()->useHouse(thing(house));
+    tap("はい");
+  };
+  const std::pair<const char*, std::function<void()>> kCases[] = {
+      {"the other one asks for a place, too", [&] { ask(kOther); }},
+      {"the island has begun anew", [&] { goHome(); }},
+  };
+  for (const auto& [meanwhile, act] : kCases) {
+    SCOPED_TRACE(meanwhile);
+    result(IslandLayout::save());
+    world.islands.tell("Mira", [=](auto& mira) {
+      auto& islands = mira.template part<sample::Islands>();
+      auto& things = islands.at(1).things;
+      if (!std::ranges::count(things, kOther, &ArangeObjectPacket::arangeUuid))
+        things.push_back({sample::kHouse, kOther, 1, 0, 44, 0, 40, 0});
+      islands.at(kPlace) = {};
+    });
+    goHome();
+    world.islands.mishap(PI_HouseAdd, Mishap::Held);
+    slow = 0;  // the log has begun anew
+    ask(kHouse);
+    ASSERT_TRUE(isLetGoOn());
+    act();
+    frames(30);
+    world.islands.mishap(PI_HouseAdd, Mishap::None);
+    EXPECT_TRUE(until([] { return thing(kHouse)->inside() == kPlace; }, 5));
+    EXPECT_EQ(thing(kOther)->inside(), 0);
+  }
+}
+
+TEST_F(Island, findsTheInsideOfAHouseThatIsBuiltAgain) {
+  travel();
+  world.islands.mishap(PI_HouseAdd, Mishap::Late);
+  world.islands.tell("Mira", [](auto& mira) { mira.template part<sample::Islands>().at(2) = {}; });
+  goHome();
+  IslandHouseManager::Instance()->useHouse(thing(kHouse));
+  tap("はい");
+  ASSERT_TRUE(isLetGoOn());
+  result(things().pack(thing(kHouse)));
+  result(IslandLayout::save());
+  world.islands.mishap(PI_HouseAdd, Mishap::None);
+  frames(30);
+  const auto again = build(sample::kHouse, {40, 27});
+  IslandHouseManager::Instance()->useHouse(again);
+  EXPECT_EQ(again->inside(), 2) << "none is asked for twice";
+}
+
 TEST_F(Island, packsOnlyWhatTheBagAndTheServerTake) {
   using enum IslandObjectManager::Packed;
   travel();

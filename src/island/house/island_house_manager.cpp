@@ -61,13 +61,27 @@ int32 insideOf(const IslandObject& house, const std::vector<Ref<IslandObject>>& 
     return place && IslandAreaManager::Instance()->itemIn(place) == house.item();
   };
   if (holdsIt(house.inside())) return house.inside();
-  if (!isBuilding()) return 0;
-  if (const auto place = given->extract(house.uuid()); place && holdsIt(place.mapped()))
-    return place.mapped();
-  if (!hasOneIsland()) return 0;
+  if (!isBuilding() || !hasOneIsland()) return 0;
   for (int32 place = 1; place <= IslandAreaManager::kPlaces; ++place)
     if (holdsIt(place) && !std::ranges::count(houses, place, &IslandObject::inside)) return place;
   return 0;
+}
+
+/// Whoever was thought to have that place has it no more.
+void giveOut(const std::vector<Ref<IslandObject>>& houses) {
+  for (const auto& house : houses) {
+    const auto place = given->extract(house->uuid());
+    if (!place || IslandAreaManager::Instance()->itemIn(place.mapped()) != house->item()) continue;
+    for (const auto& other : houses)
+      if (other->inside() == place.mapped()) other->setInside(0);
+    house->setInside(place.mapped());
+  }
+}
+
+std::vector<int32> insidesOf(const std::vector<Ref<IslandObject>>& houses) {
+  std::vector<int32> places;
+  for (const auto& house : houses) places.push_back(house->inside());
+  return places;
 }
 
 }  // namespace
@@ -112,13 +126,10 @@ Task<bool> IslandHouseManager::give(Ref<IslandObject> house) {
 
 void IslandHouseManager::matchInsides() {
   const auto houses = housesHere();
-  bool isNews = false;
-  for (const auto& house : houses) {
-    const int32 inside = insideOf(*house, houses);
-    isNews |= inside != house->inside();
-    house->setInside(inside);
-  }
-  if (isNews && isBuilding()) IslandLayout::changed();
+  const auto before = insidesOf(houses);
+  if (isBuilding()) giveOut(houses);
+  for (const auto& house : houses) house->setInside(insideOf(*house, houses));
+  if (isBuilding() && insidesOf(houses) != before) IslandLayout::changed();
 }
 
 Task<> IslandHouseManager::change(int32 place, Vector2 at, float yaw) {
@@ -149,6 +160,7 @@ Task<> IslandHouseManager::useHouse(Ref<IslandObject> house) {
   const AtEnd free([self = Ref(this)] {
     if (self) self->_isBusy = false;
   });
+  matchInsides();  // it may have been built after the server gave it a place
   const bool mayEnter =
       house->inside() ? co_await agrees(getRString("use_island_house"_text), object(), "island")
                       : co_await give(house);

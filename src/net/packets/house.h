@@ -4,7 +4,7 @@
 
 namespace morva {
 
-constexpr PacketIdToClient PI_HouseAdd{0xA011, kSettled};
+constexpr PacketIdToClient PI_HouseAdd{0xA011, kOneAtATime};
 constexpr PacketIdToClient PI_IndexObjectList{0xA013, kAnswered};
 constexpr PacketIdToClient PI_HouseIn{0xA018, kAnswered};
 constexpr PacketIdToClient PI_HouseOut{0xA019, kAnswered};
