@@ -587,6 +587,26 @@ TEST_F(Island, keepsWhatIsBuiltWhileTheWayToItIsLate) {
   }
 }
 
+/// What stands there when the player comes back is built upon.
+TEST_F(Island, showsWhatACutLinkHeldBackThoughTheServerTakesItLate) {
+  const ExpectError any("");
+  travel();
+  for (const bool isTaken : {true, false}) {
+    SCOPED_TRACE(isTaken);
+    const int32 benches = inBag(kBench);
+    const auto uuid = build(kBench, {isTaken ? 30.f : 34.f, 28})->uuid();
+    world.islands.mishap(PI_IslandWriteArange, Mishap::Late);
+    world.obey("cut");
+    ASSERT_TRUE(reaches("Reconnect"));
+    ASSERT_TRUE(until(isThere));
+    EXPECT_TRUE(thing(uuid));
+    world.islands.mishap(PI_IslandWriteArange, isTaken ? Mishap::None : Mishap::Refused);
+    EXPECT_TRUE(until([&] { return inBag(kBench) == benches - isTaken; }, 5));
+    EXPECT_TRUE(until([&] { return isThere() && bool(thing(uuid)) == isTaken; }, 20));
+    EXPECT_EQ(kept(kBench), benches - isTaken);
+  }
+}
+
 TEST_F(Island, losesNothingWhenTheNextLinkBreaksToo) {
   const ExpectError any("");
   travel();

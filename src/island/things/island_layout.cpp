@@ -175,8 +175,8 @@ Task<> sendKept() {
   if (!isHere) co_return;
   const auto kept = std::exchange(saving->kept, std::nullopt);
   const auto isStored = co_await store(*kept);
-  if (!isStored) co_return void(saving->kept = kept);  // next time
-  if (!*isStored) co_return;
+  if (isStored == false) co_return;
+  if (!isStored) saving->kept = kept;  // next time; until then the player sees it as they left it
   if (!kept->house && kept->things.islandNo == state.layout.islandNo) state.layout = kept->things;
 }
 
