@@ -23,6 +23,7 @@
 #include "state/pet_skills.h"
 #include "ui/awaited.h"
 #include "ui/menu_creater.h"
+#include "ui/undisturbed.h"
 #include "ui/windows/ask.h"
 #include "ui/windows/island_words.h"
 #include "ui/windows/window_text_list_index_select.h"
@@ -82,6 +83,7 @@ Task<> hatch(ItemRef egg, std::function<void()> begins) {
   if (begins) begins();
   const Owner owner = co_await MenuCreater::CreateMenuAsync("UI_Menu_IslandPetShow");
   const AtEnd close([=] { destroy(owner); });
+  const Undisturbed birth(*manager());
   PetShow show;
   const auto shell = show.add<PetEgg>();
   co_await show.settle();

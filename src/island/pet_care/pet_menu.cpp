@@ -13,6 +13,7 @@
 #include "ui/menu_creater.h"
 #include "ui/menu_rows.h"
 #include "ui/ui_hierarchy_menu.h"
+#include "ui/undisturbed.h"
 #include "ui/widgets/gauges.h"
 #include "ui/windows/ask.h"
 
@@ -210,6 +211,7 @@ void IslandPetMainMenu::showStatuses(const PetBaseIslandStatusPacket& shown) {
 /// The pet alone is to be seen meanwhile.
 Task<> IslandPetMainMenu::run(Task<> (IslandPetMainMenu::*deed)()) {
   const Ref self(this);
+  const Undisturbed together(object());
   _page->show(false);
   _isBusy = true;
   try {

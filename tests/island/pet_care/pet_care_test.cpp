@@ -302,6 +302,39 @@ TEST_F(IslandPets, getANameThoughTheyComeAfterThePlayerHasGoneOn) {
   }
 }
 
+/// The bag is too full, and its window waits until the pets are done.
+TEST_F(IslandPets, comeAndGoUndisturbed) {
+  const struct {
+    const char* what;
+    std::function<void()> begin;
+    const char* name;  // of who has come
+  } kFlows[] = {
+      {"an egg", [&] { PetFlows::hatch(item(kEgg)), tap("はい"); }, "ポチ"},
+      {"a farewell",
+       [&] {
+         openPetMenu(petCare().pets.back().status.status.uuid), choose(LEAVE), tap("はい", "はい");
+       },
+       nullptr},
+      {"two pets",
+       [&] {
+         openPetMenu(kWoolly), choose(MERGE), pick(1), tap("はい", "受け継がない", "はい", "はい");
+       },
+       "ミックス"},
+  };
+  for (const auto& [what, begin, name] : kFlows) {
+    const size_t before = petCare().pets.size();
+    begin();
+    world.obey("overfill");
+    if (name) this->name(name);
+    ASSERT_TRUE(shows("残りを捨てて閉じる", 20)) << what;
+    EXPECT_NE(petCare().pets.size(), before) << what;
+    if (name) EXPECT_EQ(petCare().pets.back().status.status.name, name) << what;
+    tap("残りを捨てて閉じる", "はい");
+    ASSERT_TRUE(until([] { return !sees("残りを捨てて閉じる"); }, 20)) << what;
+    frames(30);
+  }
+}
+
 /// Nothing has changed, and the player stands on the island again.
 TEST_F(IslandPets, giveTheIslandBackWithoutAnAnswer) {
   const auto menu = [this](PetDeed deed) {
