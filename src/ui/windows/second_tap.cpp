@@ -5,10 +5,10 @@
 
 namespace morva {
 
-Task<> passOverSecondTap() {
+Task<> passOverSecondTap(Ref<SceneObject> window) {
   constexpr double kBetween = .3;
   const auto block = InputBlock::raise();
-  co_await seconds(kBetween);
+  co_await until([=] { return !window; }, kBetween);
 }
 
 }  // namespace morva

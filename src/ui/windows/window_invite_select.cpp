@@ -18,7 +18,7 @@ void WindowInviteSelect::SetTransmitData(const WindowTransmitData& data) {
   _stringEventRejectionButtonText(data.RejectionButtonText);
   _suspension->setActive(data.SuspensionFlag);
   _harassment->setActive(data.HarassmentFlag);
-  passOverSecondTap();
+  passOverSecondTap(object());
 }
 
 void WindowInviteSelect::OnSelect(int32 result) {

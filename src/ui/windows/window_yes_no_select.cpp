@@ -12,7 +12,7 @@ void WindowYesNoSelect::SetTransmitData(const WindowTransmitData& data) {
   _stringEventWindowMessage(data.Message);
   _stringEventYesButtonText(data.YesButtonText);
   _stringEventNoButtonText(data.NoButtonText);
-  passOverSecondTap();
+  passOverSecondTap(object());
 }
 
 void WindowYesNoSelect::OnSelectYesNo(bool yes) {
