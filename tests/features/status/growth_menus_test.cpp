@@ -90,6 +90,16 @@ struct GrowthMenus : InGame {
   void tapAll(const std::vector<const char*>& names) {
     for (const auto* name : names) tap(std::string(name)), frames(5);
   }
+  /// What is still chosen goes, too.
+  void leave() {
+    const auto isOut = [this] {
+      if (sees("失われます")) tap("はい");
+      if (UIHierarchyManager::Instance()->GetMenuHierarchyCount() == 0) return true;
+      driver.back(), frames(15);
+      return false;
+    };
+    EXPECT_TRUE(until(isOut, 30));
+  }
   static const AvatarStatus& status() { return customer().part<PlayerStatus>().status; }
 };
 
@@ -282,7 +292,7 @@ TEST_F(GrowthMenus, stayUsableWhateverTheServerDoes) {
       EXPECT_EQ(wish.granted(), 0);
       world.willow.mishap(wish.id, Mishap::None);
       frames(5);
-      while (UIHierarchyManager::Instance()->GetMenuHierarchyCount() > 0) driver.back(), frames(5);
+      leave();
     }
 }
 
@@ -307,7 +317,7 @@ TEST_F(GrowthMenus, spendWhatIsChosenOnce) {
       frames(5);
       EXPECT_EQ(wish.granted(), isGranted);
       world.willow.mishap(wish.id, Mishap::None);
-      while (UIHierarchyManager::Instance()->GetMenuHierarchyCount() > 0) driver.back(), frames(5);
+      leave();
     }
   }
 }
