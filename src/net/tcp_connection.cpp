@@ -203,13 +203,14 @@ TcpConnection::Asker TcpConnection::askerOf(uint16 id) {
 }
 
 /// When all have come, or all that there is hope for and the others had been passed over, they have
-/// come in order. Else each is for the first that had not been passed over when it came; what is
-/// overdue and still missing is never answered, for the server has gone on.
+/// come in order. Else each is for the first that had not been passed over when it came, or, where
+/// all had been, for the latest: the others have waited longer in vain. What is overdue and still
+/// missing is never answered, for the server has gone on.
 void TcpConnection::resolve(Doubt doubt) {
   auto& asked = doubt.asked;
   auto& answers = doubt.answers;
   const bool isWhole = answers.size() == asked.size();
-  const size_t hopes = isWhole ? 0 : sortByHope(asked);
+  size_t hopes = isWhole ? asked.size() : sortByHope(asked);
   const auto isPast = [&](const auto& frame) {
     return std::ranges::all_of(
         answers, [&](const auto& answer) { return isPassedOver(*frame, answer.pongs); });
@@ -221,7 +222,9 @@ void TcpConnection::resolve(Doubt doubt) {
     auto owner = std::ranges::find_if(asked, [&](const auto& frame) {
       return isInOrder || (!frame->isOver() && !isPassedOver(*frame, answer.pongs));
     });
-    if (owner == asked.end()) owner = asked.begin();
+    const size_t left = answers.size() - answered.size();
+    if (owner == asked.end()) owner = asked.begin() + ptrdiff_t(hopes > left ? hopes - left : 0);
+    hopes -= owner < asked.begin() + ptrdiff_t(hopes);
     take(*owner, /*isDoubtful=*/!isWhole);
     answered.push_back(std::move(*owner));
     asked.erase(owner);

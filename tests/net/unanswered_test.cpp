@@ -286,11 +286,13 @@ TEST_P(Unanswered, countsForItselfHoweverLateItIsAnswered) {
 }
 
 /// What costs again may be asked for by then, too, unless nothing else tells what was spent.
-struct GivenUp : Unanswered {};
-TEST_P(GivenUp, harmsNoOtherThatIsAnsweredLate) {
+struct GivenUp : Unanswered {
+  void harmNoOther(int parts);
+};
+void GivenUp::harmNoOther(int parts) {
   const User& user = GetParam();
   user.ask(1);
-  fallSilent(/*parts=*/12);
+  fallSilent(parts);
   part<ChatLog>().lines.clear();
   user.ask(2);
   const bool isAsked = part<ChatLog>().lines.empty();  // else the player reads that it isn't
@@ -298,6 +300,8 @@ TEST_P(GivenUp, harmsNoOtherThatIsAnsweredLate) {
   EXPECT_EQ(user.isDone(2), isAsked);
   EXPECT_FALSE(user.isDone(1));
 }
+TEST_P(GivenUp, harmsNoOtherThatIsAnsweredLate) { harmNoOther(/*parts=*/12); }
+TEST_P(GivenUp, harmsNoneEvenBeforeItIsGivenUp) { harmNoOther(/*parts=*/4); }
 INSTANTIATE_TEST_SUITE_P(Users, GivenUp, testing::ValuesIn(kUsers),
                          [](const auto& user) { return user.param.name; });
 
