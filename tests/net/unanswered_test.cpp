@@ -287,21 +287,22 @@ TEST_P(Unanswered, countsForItselfHoweverLateItIsAnswered) {
 
 /// What costs again may be asked for by then, too, unless nothing else tells what was spent.
 struct GivenUp : Unanswered {
-  void harmNoOther(int parts);
+  void harmNoOther(int before, int after);
 };
-void GivenUp::harmNoOther(int parts) {
+void GivenUp::harmNoOther(int before, int after) {
   const User& user = GetParam();
   user.ask(1);
-  fallSilent(parts);
+  fallSilent(before);
   part<ChatLog>().lines.clear();
   user.ask(2);
   const bool isAsked = part<ChatLog>().lines.empty();  // else the player reads that it isn't
+  fallSilent(after);
   serve({{}, user.yes}, PingsFirst);
   EXPECT_EQ(user.isDone(2), isAsked);
   EXPECT_FALSE(user.isDone(1));
 }
-TEST_P(GivenUp, harmsNoOtherThatIsAnsweredLate) { harmNoOther(/*parts=*/12); }
-TEST_P(GivenUp, harmsNoneEvenBeforeItIsGivenUp) { harmNoOther(/*parts=*/4); }
+TEST_P(GivenUp, harmsNoOtherThatIsAnsweredLate) { harmNoOther(12, 0); }
+TEST_P(GivenUp, harmsNoneThatTakesItsTimeBeforeThat) { harmNoOther(3, 2); }
 INSTANTIATE_TEST_SUITE_P(Users, GivenUp, testing::ValuesIn(kUsers),
                          [](const auto& user) { return user.param.name; });
 
