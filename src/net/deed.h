@@ -32,9 +32,18 @@ struct Verdict {
 };
 
 namespace detail {
+struct DeedHold;
 struct DeedState {
   bool isSlow = false;                   // the player has gone on
   bool isOver = false, isHeard = false;  // for whoever asked
+  std::weak_ptr<const DeedHold> hold;
+
+  /// Who asked has the answer, or will never take it.
+  bool isLetGo() const { return isOver && (isHeard || hold.expired()); }
+};
+/// Of who may still take the answer.
+struct DeedHold {
+  std::shared_ptr<DeedState> state;
 };
 template <class T, class Read, class Result = std::invoke_result_t<Read, T>>
 Task<Result> readAs(Task<T> answer, Read read) {
@@ -42,30 +51,45 @@ Task<Result> readAs(Task<T> answer, Read read) {
 }
 }  // namespace detail
 
-/// A deed under way. `awaited` holds up the player's touches until it is answered, or slow.
+/// A deed under way. `awaited` holds up the player's touches until it is answered, or slow. Whoever
+/// keeps it over something else has heard the answer only once they have taken it.
 template <class T>
 class Deed {
  public:
-  Deed(Task<T> answer, std::shared_ptr<const detail::DeedState> state)
-      : _answer(std::move(answer)), _state(std::move(state)) {}
+  Deed(Task<T> answer, std::shared_ptr<const detail::DeedHold> hold)
+      : _answer(std::move(answer)), _hold(std::move(hold)) {}
 
   bool done() const { return _answer.done(); }
   /// The player shall go on: the answer takes its time.
-  bool isSlow() const { return _state->isSlow; }
-  auto operator co_await() const noexcept { return _answer.operator co_await(); }
+  bool isSlow() const { return _hold->state->isSlow; }
   /// Of one that is done. Once, like awaiting it.
-  T result() const { return _answer.result(); }
+  T result() const {
+    T answer = _answer.result();
+    _hold->state->isHeard = true;
+    return answer;
+  }
+  auto operator co_await() const noexcept {
+    struct Taking : decltype(_answer.operator co_await()) {
+      std::shared_ptr<const detail::DeedHold> hold;
+      T await_resume() const {
+        T answer = Taking::Awaiter::await_resume();
+        hold->state->isHeard = true;
+        return answer;
+      }
+    };
+    return Taking{_answer.operator co_await(), _hold};
+  }
 
   /// Tells by `read` what the answer means for whoever asked.
   template <class Read>
   auto as(Read read) && {
     using Result = std::invoke_result_t<Read, T>;
-    return Deed<Result>(detail::readAs(std::move(_answer), std::move(read)), std::move(_state));
+    return Deed<Result>(detail::readAs(std::move(_answer), std::move(read)), std::move(_hold));
   }
 
  private:
   Task<T> _answer;
-  std::shared_ptr<const detail::DeedState> _state;
+  std::shared_ptr<const detail::DeedHold> _hold;
 };
 
 /// For `settled`: the answer's handler has the store follow, or the server tells all that changes.
@@ -81,6 +105,8 @@ struct Arrival {
 using Reread = void (*)();
 /// It tells so only when the player comes.
 constexpr Reread kToldOnlyOnce = nullptr;
+/// It tells so with its next answer, and to ask again costs nothing.
+constexpr Reread kToldWhenAskedAgain = [] {};
 
 /// Whether an answer is a yes, where its result says so.
 constexpr auto kIsGranted = [](const auto& answer) { return answer.result == 0; };
@@ -125,7 +151,7 @@ Task<Verdict<Answer>> hear(Question<Answer> question, std::shared_ptr<DeedState>
   const AtEnd over([=] { state->isOver = true; });
   co_await untilAnswered(question.frame, state, patience, std::move(token));
   co_await std::move(settling);
-  state->isHeard = true;
+  state->isHeard = state->hold.expired();  // nobody wants more of it than what the screen shows
   co_return Verdict<Answer>{*question.answer, state->isSlow};
 }
 
@@ -144,7 +170,7 @@ Task<> tellOnceAnswered(Question<Answer> question, Tell tell) {
 template <class Answer, class Tell>
 Task<> tellIfLate(Question<Answer> question, std::shared_ptr<const DeedState> state, Tell tell) {
   const auto frame = question.frame;
-  co_await until([=] { return frame->isOver() && state->isOver; });
+  co_await until([=] { return frame->isOver() && state->isLetGo(); });
   if (frame->state == AwaitedFrame::State::Came && (state->isSlow || !state->isHeard))
     tell(**question.answer);
 }
@@ -198,7 +224,11 @@ class [[nodiscard]] Settling {
   Deed<Verdict<Answer>> showsItself() && { return deed(); }
 
  private:
-  Deed<Verdict<Answer>> deed() { return {std::move(_reply), _state}; }
+  Deed<Verdict<Answer>> deed() {
+    const auto hold = std::make_shared<const detail::DeedHold>(_state);
+    _state->hold = hold;
+    return {std::move(_reply), hold};
+  }
 
   std::optional<detail::Question<Answer>> _question;
   std::shared_ptr<detail::DeedState> _state = std::make_shared<detail::DeedState>();

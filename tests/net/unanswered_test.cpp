@@ -319,9 +319,16 @@ std::vector<User> whoAskTwice() {
 INSTANTIATE_TEST_SUITE_P(Users, Unanswered, testing::ValuesIn(whoAskTwice()),
                          [](const auto& user) { return user.param.name; });
 
-/// The player hears of it once, also who has closed the menu, and nothing that wasn't said.
+/// The player hears of it once, also who has closed the menu, or been called away while something
+/// else was shown, and nothing that wasn't said.
 TEST(Outcomes, areToldHoweverLate) {
-  enum Before { InTime, AfterPatience, AfterClosing };
+  enum Before {
+    InTime,
+    AfterPatience,
+    AfterClosing,
+    InTimeForWhoIsCalledAway,
+    InTimeForALaterLook
+  };
   struct Case {
     const char* what;
     Before before;
@@ -333,6 +340,8 @@ TEST(Outcomes, areToldHoweverLate) {
            {"late", AfterPatience, true, {1}, {1}},
            {"closed", AfterClosing, true, {1}, {1}},
            {"silent", AfterPatience, false, {}, {}},
+           {"called away", InTimeForWhoIsCalledAway, true, {1}, {1}},
+           {"later look", InTimeForALaterLook, true, {1}, {}},
        })
     for (const bool isOnlyLate : {false, true}) {
       SCOPED_TRACE(fmt::format("{} {}", what, isOnlyLate));
@@ -343,12 +352,15 @@ TEST(Outcomes, areToldHoweverLate) {
         EXPECT_TRUE(told.insert(which).second) << "told twice";
       };
       auto question = RequestItemLock(6, true, menu.token());
-      const auto asked = isOnlyLate ? std::move(question).tellsIfLate(tell, 1)
-                                    : std::move(question).tells(tell, 1);
+      std::optional asked = isOnlyLate ? std::move(question).tellsIfLate(tell, 1)
+                                       : std::move(question).tells(tell, 1);
       stepFrame(0);
       if (before == AfterClosing) menu.cancel(), stepFrame(0);
       if (before == AfterPatience) link.fallSilent();
       if (isAnswered) link.serve({as(PI_ItemLock, kYes)});
+      if (before == InTimeForALaterLook) asked->result();
+      if (before == InTimeForALaterLook || before == InTimeForWhoIsCalledAway) asked.reset();
+      stepFrame(0);
       EXPECT_EQ(told, isOnlyLate ? late : always);
       resetGlobals();
     }

@@ -41,14 +41,9 @@ Task<Verdict<Answer>> atWork(Settling<Answer> question, std::string title, std::
     if (window) window->Destory();
     held.reset();
   }
+  if (!deed.isSlow()) co_await seconds(time, token);
   auto answer = co_await deed;
   if (answer.isLate) co_return answer;
-  try {
-    co_await seconds(time, token);
-  } catch (const Cancelled&) {
-    tell(*answer, values...);
-    throw;
-  }
   tell(*answer, values...);
   co_return answer;
 }

@@ -132,10 +132,12 @@ Task<MenuIslandFishingGame::Cast> MenuIslandFishingGame::cast(CancelToken token)
   if (!tackle.isComplete()) co_return Cast::OVER;
   _outfit.putOn(tackle);
   co_await until([this] { return _outfit.isWorn(); }, kToDress, token);  // it will be, in time
-  co_await takePose(token);
   _isOnLine = true;
-  const auto told = co_await answeredInTime(
-      RequestFishingStart(tackle.bait ? tackle.bait->id : 0, token).tellsIfLate(logLateBite));
+  auto asking =
+      RequestFishingStart(tackle.bait ? tackle.bait->id : 0, token).tellsIfLate(logLateBite);
+  if (asking.done()) co_return Cast::OVER;  // nothing went out
+  co_await takePose(token);
+  const auto told = co_await answeredInTime(std::move(asking));
   if (!told) co_return Cast::OVER;
   if ((*told)->array.empty()) co_return fail("fishing_no_bite"_text);
   const auto& bites = (*told)->array;

@@ -90,9 +90,11 @@ Task<> hatch(ItemRef egg, std::function<void()> begins) {
   if (!co_await agrees(fmt::format("[{}]\n{}", egg->getName(), getRString("pet_hatch_hatch"_text)),
                        owner, "island"))
     co_return;
+  auto answer = RequestHatching(egg->uuid, {});
+  if (answer.done()) co_return;  // nothing went out
   co_await shell->hatch();
   co_await show.whiten();
-  const auto uuid = co_await answeredInTime(RequestHatching(egg->uuid, {}), nameOnceFree);
+  const auto uuid = co_await answeredInTime(std::move(answer), nameOnceFree);
   if (!uuid) co_return;
   const auto* pet = *uuid ? petCare().find(*uuid) : nullptr;
   if (pet) show.add(pet->status.status);
@@ -239,8 +241,9 @@ Task<bool> farewell(int32 pet, Ref<StagedPet> figure, Owner owner) {
     }
   }
   figure->turnAround();
+  auto answer = RequestPetFarewell(pet, {});
   co_await figure->walk(isGuest ? kWild : kFarAway, /*fades=*/true);
-  co_await isDone(RequestPetFarewell(pet, {}), owner);
+  co_await isDone(std::move(answer), owner);
   co_return true;
 }
 
@@ -320,8 +323,10 @@ Task<bool> synthesize(int32 baseUuid, int32 materialUuid, Owner owner) {
   const auto left = show.add(base, -kApart, kAside), right = show.add(material, kApart, -kAside);
   const auto skill = co_await confirm(base, material, owner);
   if (!skill) co_return false;
+  auto answer = RequestSynthesis({baseUuid, materialUuid, *skill}, {});
+  if (answer.done()) co_return false;  // nothing went out
   co_await show.whiten();
-  const auto made = co_await answeredInTime(RequestSynthesis({baseUuid, materialUuid, *skill}, {}),
+  const auto made = co_await answeredInTime(std::move(answer),
                                             [](const Synthesis& late) { nameOnceFree(late.pet); });
   if (!made) co_return true;
   const auto [result, uuid] = *made;

@@ -175,8 +175,10 @@ Task<> serve(int32 pet, Serving serving, Owner owner, std::function<Task<>()> la
   eater = petCare().find(pet);
   if (!eater) co_return;
   const Pet before = eater->status;
+  auto reaction = RequestPetFood(std::move(meal), {});
+  if (reaction.done()) co_return;  // nothing went out
   if (serving) co_await serving(Color::argb(kind.color));
-  const auto answer = co_await answeredInTime(RequestPetFood(std::move(meal), {}));
+  const auto answer = co_await answeredInTime(std::move(reaction));
   if (!answer) co_return;
   const auto& [result, status] = **answer;
   eater = petCare().find(pet);
