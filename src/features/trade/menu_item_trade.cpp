@@ -96,12 +96,15 @@ const auto trading = playerActions({{eEditType::ItemTrade, "trade"_text, {}, {},
 }  // namespace
 
 Task<bool> inviteToTrade(int32 partner, Ref<SceneObject> owner, CancelToken token) {
+  const std::string message = getRString("trade_trickster"_text);
+  // The server ends a trade without saying which: it would be the new one.
+  const bool isOver = co_await waitFor([] { return !trade().isLeft; }, message, owner, token);
+  if (!isOver || isAskedByAnother(partner)) co_return false;
   SendTradeInvite(partner);
   const AtEnd giveUp([] {
     if (trade().own.state == Trade::ST_INVITE) SendTradeCancel();
   });
-  co_await waitFor([] { return trade().own.state != Trade::ST_INVITE; },
-                   getRString("trade_trickster"_text), owner, token);
+  co_await waitFor([] { return trade().own.state != Trade::ST_INVITE; }, message, owner, token);
   co_return trade().own.state == Trade::ST_ITEMLIST;
 }
 

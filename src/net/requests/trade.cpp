@@ -64,8 +64,8 @@ void SendTradeFinalDecision(CancelToken token) {
 namespace {
 /// A trade that seemed open for ever would keep the story's people silent, and others from asking.
 Task<> leave() {
-  const auto confirmed = co_await ask<ResultPacket>(PI_TradeCancel, kPatience);
-  if (!confirmed && ownTrade().isLeft) ownTrade().Init();
+  co_await ask<ResultPacket>(PI_TradeCancel, kPatience);
+  if (ownTrade().isLeft) ownTrade().Init();
 }
 }  // namespace
 

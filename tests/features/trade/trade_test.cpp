@@ -19,7 +19,6 @@
 #include "ui/operation_restrict.h"
 #include "ui/windows/window_confirm.h"
 #include "ui/windows/window_invite_select.h"
-#include "world/target.h"
 
 namespace morva {
 namespace {
@@ -196,9 +195,8 @@ TEST_F(Bargain, isOfferedUntilThePlayerHasTime) {
   constexpr int32 kAda = 2001;
   world.obey("guildjoin Ada");
   ASSERT_TRUE(until([] { return neighbourOf(kAda) && customer().part<Guild>().find(kAda); }, 20));
-  target().choose(Target::VICINAGE, kAda);
   result(MenuCreater::CreateMenuAsync("UI_Menu_VicinagePlayerTarget"));
-  tap("trade");
+  tap("Ada", "trade");
   world.obey("barter");
   ASSERT_TRUE(until([] { return trade().own.state == Trade::ST_REQUEST; }, 5));
   ASSERT_NE(trade().targetuuid, kAda);
@@ -274,6 +272,30 @@ TEST_F(Bargain, isRefusedByTheServer) {
     ASSERT_TRUE(until([] { return !isOpen() && trade().IsTradeable(); }, 10));
     world.willow.mishap(id, sample::Mishap::None);
   }
+  expectNothingHappened();
+}
+
+/// A slow server confirms that the last one has been left when the next one has been asked for.
+TEST_F(Bargain, beginsAnewBeforeTheLastOneIsOver) {
+  constexpr int32 kAda = 2001;
+  world.obey("guildjoin Ada");
+  ASSERT_TRUE(until([] { return neighbourOf(kAda) && customer().part<Guild>().find(kAda); }, 20));
+  const auto askAda = [this] {
+    result(MenuCreater::CreateMenuAsync("UI_Menu_VicinagePlayerTarget"));
+    tap("Ada", "trade", "yes");
+  };
+  const auto isTrading = [] { return isOpen() && trade().own.state == Trade::ST_ITEMLIST; };
+  const auto slow = {PI_TradeCancel, PI_TradeInvite};
+  askAda();
+  ASSERT_TRUE(until(isTrading, 5));
+  for (const auto id : slow) world.willow.mishap(id, sample::Mishap::Late);
+  driver.back();
+  ASSERT_TRUE(until([] { return !isOpen(); }, 5));
+  askAda();
+  frames(30);
+  for (const auto id : slow) world.willow.mishap(id, sample::Mishap::None);
+  EXPECT_TRUE(until(isTrading, 5));
+  driver.back();
   expectNothingHappened();
 }
 
