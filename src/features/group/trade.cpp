@@ -224,6 +224,8 @@ Task<> waitForPartner(Agreement wish, Ref<SceneObject> menu) {
   const auto question = AgreeToGroupTrade(wish.group, patience.token()).tells(tellTrade, wish);
   const auto isOver = [&] { return question.done() || tradeRoom().ends != ends; };
   co_await until([&] { return isOver() || *cancelled || !window || tradeRoom().offer != offer; });
+  if (question.done() && tradeRoom().ends == ends)  // with the link
+    textLog().say(MSG_ERROR, "trade_unknown"_text);
   if (isOver()) co_return;
   customer().part<ChatRoom>().isInDoubt = true;
   CancelGroupTrade(wish.group);

@@ -186,6 +186,18 @@ TEST_F(Rooms, tellOfATradeThatCouldNotBeStopped) {
   EXPECT_TRUE(until([&] { return staffs() == before + 1; }, 5));
 }
 
+TEST_F(Rooms, sayThatNobodyKnowsOfATradeWhenTheLinkIsLost) {
+  tap("search", "杖と薬草", "agree", "ok");
+  world.willow.mishap(PI_GroupTradeFinalDecide, Mishap::Silence);
+  tap("trade", "agree");
+  ASSERT_TRUE(shows("相手の返事を待っています。", 5));
+  const ExpectError cut("connection lost");
+  world.obey("cut");
+  ASSERT_TRUE(reaches("Reconnect"));
+  ASSERT_TRUE(until([] { return plays(); }, 60));
+  EXPECT_TRUE(says("取引が成立したかどうか"));
+}
+
 TEST_F(Rooms, endTheWaitOfWhoAgreesASecondTime) {
   const std::string waiting = "相手の返事を待っています。";
   tap("search", "杖と薬草", "agree", "ok");

@@ -299,5 +299,17 @@ TEST_F(Bargain, beginsAnewBeforeTheLastOneIsOver) {
   expectNothingHappened();
 }
 
+TEST_F(Bargain, saysThatNobodyKnowsWhenTheLinkIsLost) {
+  seeBoth();
+  world.willow.mishap(PI_TradeFinalDecide, sample::Mishap::Silence);
+  tap("yes");
+  frames(30);
+  const ExpectError cut("connection lost");
+  world.obey("cut");
+  ASSERT_TRUE(reaches("Reconnect"));
+  ASSERT_TRUE(until([] { return plays(); }, 60));
+  EXPECT_TRUE(until([] { return isLogged("取引が成立したかどうか"); }, 5));
+}
+
 }  // namespace
 }  // namespace morva
