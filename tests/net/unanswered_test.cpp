@@ -3,6 +3,9 @@
 #include "engine/app/frame.h"
 #include "engine/base/clock.h"
 #include "engine/base/global.h"
+#include "net/packets/buff.h"
+#include "net/packets/faith.h"
+#include "net/packets/farm.h"
 #include "net/packets/login.h"
 #include "net/requests/bag.h"
 #include "net/requests/faith.h"
@@ -15,6 +18,7 @@
 #include "net/requests/pet_fight.h"
 #include "net/requests/relic.h"
 #include "net/requests/shop.h"
+#include "net/requests/skill.h"
 #include "net/requests/storage.h"
 #include "net/requests/zuridodur.h"
 #include "state/chat_log.h"
@@ -364,6 +368,24 @@ TEST(Outcomes, areToldHoweverLate) {
       EXPECT_EQ(told, isOnlyLate ? late : always);
       resetGlobals();
     }
+}
+
+/// Else one lost answer would keep the player from it for as long as the link lasts.
+TEST(Outcomes, areWaitedForInVainNoLongerThanTheyMatter) {
+  Link link;
+  const HarvestListUpdatePacket harvest{{5, 1}, HarvestListUpdatePacket::TAKE};
+  RequestChangeFaith(1, {}).showsItself();
+  RequestChangeFaithSkill({}, {}).showsItself();
+  RequestSuspensionPassiveSkill(5, {}).showsItself();
+  SendHarvestTaken(harvest, [] {}, {}).showsItself();
+  const auto areStillAsked = [] {
+    return std::vector{isStillAsked(PI_ChangeFaith), isStillAsked(PI_ChangeFaithSkill),
+                       isStillAsked(PI_SuspensionPassiveSkill), isStillAsked(PI_HarvestListUpdate)};
+  };
+  EXPECT_EQ(areStillAsked(), std::vector(4, true));
+  link.fallSilent(12);
+  EXPECT_EQ(areStillAsked(), std::vector(4, false));
+  resetGlobals();
 }
 
 /// The answer comes with all that the line has held up, however long ago it was asked.

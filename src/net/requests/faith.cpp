@@ -6,10 +6,12 @@
 namespace morva {
 
 constexpr Patience kFaithPatience{30};
+/// Who hears nothing asks again: that says all of it anew, and costs nothing.
+constexpr Reread kUntilAskedAgain = [] {};
 
 Settling<FaithChangePacketRes> RequestChangeFaith(int8 faith, CancelToken token) {
   return askAndSettle<FaithChangePacketRes>(FaithChangePacket{faith}, kFaithPatience,
-                                            std::move(token), kStoredAlready, kToldOnlyOnce);
+                                            std::move(token), kStoredAlready, kUntilAskedAgain);
 }
 
 Settling<ResultPacket> RequestChangeFaithSkill(Faith::Skills skills, CancelToken token) {
@@ -20,7 +22,7 @@ Settling<ResultPacket> RequestChangeFaithSkill(Faith::Skills skills, CancelToken
   const auto [one, two, three, four, five] = skills;
   return askAndSettle<ResultPacket>(FaithChangeSkillPacket{one, two, three, four, five},
                                     kFaithPatience, std::move(token), ifGranted(follow),
-                                    kToldOnlyOnce);
+                                    kUntilAskedAgain);
 }
 
 }  // namespace morva

@@ -3,6 +3,7 @@
 #include "net/deed.h"
 #include "net/packets/account.h"
 #include "net/packets/farm.h"
+#include "net/requests/bag.h"
 
 namespace morva {
 namespace {
@@ -47,8 +48,11 @@ Settling<CultivationHarvestDataPacketVector> SendHarvest(int32 planter, Done don
 
 Settling<ResultPacket> SendHarvestTaken(HarvestListUpdatePacket wish, Done done,
                                         CancelToken token) {
+  // What was taken shows in the bag. Nobody tells what was thrown away, and an equal stack may be
+  // left that would follow it.
+  const Reread reread = wish.type == wish.TAKE ? SendItemList : kToldOnlyOnce;
   return askAndFollow(PI_HarvestListUpdate, wish, kPatience, std::move(token), std::move(done),
-                      kToldOnlyOnce);
+                      reread);
 }
 
 }  // namespace morva
