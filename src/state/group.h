@@ -1,6 +1,7 @@
 // The room to chat in that the player is in. The first of its members leads it.
 #pragma once
 #include <algorithm>
+#include <optional>
 
 #include "net/packets/group.h"
 
@@ -15,7 +16,8 @@ struct ChatRoom {
   GroupTradeSetting trade;  // where rooms have trades
   int32 offer = 0;          // another number whenever what is traded changes, or who trades
   int32 ends = 0;           // of trades in this room, however they went
-  bool isInDoubt = false;  // the player takes back what they have agreed to: it may be done by then
+  /// How many there were when the player took back what they had agreed to: it may be done by then.
+  std::optional<int32> endsInDoubt;
   struct {
     int32 offer = 0;
     GroupTradeSetting trade;

@@ -227,7 +227,7 @@ Task<> waitForPartner(Agreement wish, Ref<SceneObject> menu) {
   if (question.done() && tradeRoom().ends == ends)  // with the link
     textLog().say(MSG_ERROR, "trade_unknown"_text);
   if (isOver()) co_return;
-  customer().part<ChatRoom>().isInDoubt = true;
+  customer().part<ChatRoom>().endsInDoubt = ends;
   CancelGroupTrade(wish.group);
 }
 

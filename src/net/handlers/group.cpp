@@ -177,11 +177,12 @@ void ReceiveGroupTradeFinalDecide(const ResultPacket& answer) {
 const auto groupTradeAgreement = on<ReceiveGroupTradeFinalDecide>(PI_GroupTradeFinalDecide);
 
 void ReceiveGroupTradeCancel(const ResultPacket& answer) {
-  const bool isInDoubt = std::exchange(room().isInDoubt, false);
-  if (answer.result != 0) return;
+  const auto inDoubt = std::exchange(room().endsInDoubt, {});
+  const bool isTold = inDoubt && inDoubt != room().ends;
+  if (answer.result != 0 || isTold) return;
   auto& log = customer().part<ChatLog>();
-  isInDoubt ? log.add(ChatLog::TRADE, getRString("trade_left"_text))
-            : log.add(ChatLog::TRADE, IDIOM_GROUP_TRADE_CANCEL);
+  inDoubt ? log.add(ChatLog::TRADE, getRString("trade_left"_text))
+          : log.add(ChatLog::TRADE, IDIOM_GROUP_TRADE_CANCEL);
 }
 const auto groupTradeCancel = on<ReceiveGroupTradeCancel>(PI_GroupTradeCancel);
 

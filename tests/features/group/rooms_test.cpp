@@ -175,15 +175,18 @@ TEST_F(Rooms, tellOfATradeThatCouldNotBeStopped) {
   constexpr int32 kStaff = 6001;
   const auto staffs = [] { return customer().part<ItemBag>().getItemAllSlotNum(kStaff); };
   const int32 before = staffs();
+  const auto slow = {PI_GroupTradeFinalDecide, PI_GroupTradeCancel};
   tap("search", "杖と薬草", "agree", "ok");
-  world.willow.mishap(PI_GroupTradeFinalDecide, Mishap::Late);
+  for (const auto id : slow) world.willow.mishap(id, Mishap::Late);
   tap("trade", "agree");
   ASSERT_TRUE(shows("相手の返事を待っています。", 5));
   tap("ok");
   ASSERT_TRUE(until([] { return !sees("相手の返事を待っています。"); }, 5));
-  world.willow.mishap(PI_GroupTradeFinalDecide, Mishap::None);
+  for (const auto id : slow) world.willow.mishap(id, Mishap::None);
   EXPECT_TRUE(says("を5個渡しました。"));
   EXPECT_TRUE(until([&] { return staffs() == before + 1; }, 5));
+  frames(60);
+  EXPECT_FALSE(isLogged("取引をやめました")) << "it is done";
 }
 
 TEST_F(Rooms, sayThatNobodyKnowsOfATradeWhenTheLinkIsLost) {
