@@ -370,6 +370,20 @@ TEST(Outcomes, areToldHoweverLate) {
     }
 }
 
+/// The server takes so long over the first one's meal that the second one is fed meanwhile.
+TEST(Outcomes, areThoseOfThePetThatTheyName) {
+  Link link;
+  for (int32 which : {1, 2}) part<PetCare>().add({.status = {.status = {.uuid = which, .lv = 1}}});
+  RequestPetFood({1}, {});
+  link.fallSilent(12);
+  RequestPetFood({2}, {});
+  const PetBaseIslandStatusPacket first{.status = {.uuid = 1, .lv = 7}, .type = 1};
+  link.serve({{}, as(PI_PetFeed, PetFeedPacketRes{0, first})}, Link::PingsFirst);
+  EXPECT_EQ(pet(1)->status.status.lv, 7);
+  EXPECT_EQ(pet(2)->status.status.lv, 1);
+  resetGlobals();
+}
+
 /// Else one lost answer would keep the player from it for as long as the link lasts.
 TEST(Outcomes, areWaitedForInVainNoLongerThanTheyMatter) {
   Link link;

@@ -143,8 +143,10 @@ Deed<Verdict<PetFeedPacketRes>> RequestPetFood(PetFeedPacket meal, CancelToken t
              std::move(meal), kPatience, std::move(token),
              [=](const PetFeedPacketRes& answer) {
                readPoints();
-               if (!herd().update(pet, answer.status)) return;
-               auto& fed = *herd().find(pet);
+               const int32 named = answer.status.status.uuid;  // late, it may be the one before
+               const int32 eater = named && herd().find(named) ? named : pet;
+               if (!herd().update(eater, answer.status)) return;
+               auto& fed = *herd().find(eater);
                fed.flag &= ~IslandPetStatusPacket::FED, fed.foodtype = 0;
              },
              readMeal)
