@@ -260,6 +260,18 @@ TEST_F(CutOff, nothingFollowsATalkThatIsCutOff) {
   EXPECT_EQ(script().variables.getParam(2031), 0);
 }
 
+TEST_F(CutOff, whatFollowsAnEndedTalkOutlivesTheNextOne) {
+  script().variables.setParam(2031, 0);
+  play(
+      "nextscript 260 0 1 \n end \n entry follows \n set $2031 = 7 \n end \n"
+      "entry event \n mes \"A star falls!\" \n next \n end");
+  ASSERT_TRUE(until(isOver, 5));
+  script().executeServerRequest(2, kMeadow);
+  ASSERT_TRUE(until(waits, 5));
+  trade();
+  EXPECT_TRUE(until([] { return script().variables.getParam(2031) == 7; }, 5));
+}
+
 TEST_F(CutOff, whatLiesBehindOnTheWayCountsNoMore) {
   auto& field = script().field;
   field.readCode(

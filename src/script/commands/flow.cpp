@@ -117,6 +117,7 @@ const auto arguments = commands<getArgument>(100, 101, Numbered{100});
 /// Once this one is over, if the player is still here.
 void followWith(Run& run, int32, int32 type, int32 number) {
   run.script.next = {type, run.script.fieldID, number};
+  run.script.isFollowed = true;
 }
 const auto followers = command<followWith>(217, masked);
 

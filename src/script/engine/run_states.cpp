@@ -206,7 +206,10 @@ void Script::cutOff() {
   if (phase != PHASE_SC_END) {
     history.sendServerProcess();
     if (!isWarpExe()) stage.clear();
-    if (phase != PHASE_SC_WARP) next = {}, _begunAt.reset();
+    if (phase != PHASE_SC_WARP) {
+      if (isFollowed) next = {};
+      _begunAt.reset();
+    }
     endDisplay();
     static_cast<ScriptRun&>(*this) = {.stage = std::move(stage)};
   }

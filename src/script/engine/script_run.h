@@ -29,6 +29,7 @@ struct ScriptRun {
   int32 position = 0;        // of its next command
   int32 commands = 0;        // run in this pass
   bool isInBetween = false;  // another one goes on behind it
+  bool isFollowed = false;   // by Script::next
   SSF skip = SSF_NOT_SKIP;
   enum Key : int32 { KEY_SELECT = 0x10, KEY_S1 = 0x40, KEY_S2 = 0x80 };
   int32 keyPress = 0;
