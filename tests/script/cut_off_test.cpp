@@ -113,6 +113,25 @@ TEST_F(CutOff, keepsWhatWasGiven) {
   }
 }
 
+/// It may be dark there, or have words of its own. What only leads to the next scene goes with it.
+TEST_F(CutOff, takesNothingAlongThatTheFieldBeganWith) {
+  for (const std::string follows : {"", "nextscript 260 0 1 \n"}) {
+    SCOPED_TRACE(follows);
+    script().field.readCode(
+        sample::assemble(200, "entry 0 \n miniwindow 255 0 \"Gather here\" \n" + follows +
+                                  "end \n entry talk \n mes \"Listen!\" \n next \n end")
+            .at("sc_200.bin"));
+    ScriptManager::Instance()->FirstExe();
+    if (follows.empty()) script().setRunning(script().scriptStart(1, CALL_TOUCH, kMeadow));
+    ASSERT_TRUE(until(waits, 5));
+    trade();
+    frames(10);
+    EXPECT_TRUE(isOver());
+    EXPECT_EQ(sees("Gather here"), follows.empty());
+    script().loadFieldDB(kMeadow);
+  }
+}
+
 /// Whoever left them has ended long ago.
 TEST_F(CutOff, wordsWithoutAnEndStayInTheirArea) {
   play("set_mes_boss \"The boss rages!\" 0 0 \n miniwindow 255 0 \"Gather here\" \n end");
@@ -320,6 +339,15 @@ TEST_F(CutOff, wordsInBetweenOpenNoPage) {
   script().executeServerRequest(int32(1 | 0x80000000), kMeadow);
   EXPECT_FALSE(until([] { return sees("A star falls!"); }, 1));
   EXPECT_EQ(textLog().GetNpcLogList().back().message, "A star falls!");
+}
+
+TEST_F(CutOff, whoComesInBetweenLeadsNobodyAway) {
+  play("end \n entry event \n playermove 20 140 \n end");
+  ASSERT_TRUE(until(isOver, 5));
+  const Vector3 before = Player::Instance()->m_position;
+  script().executeServerRequest(int32(1 | 0x80000000), kMeadow);
+  frames(30);
+  EXPECT_EQ(Player::Instance()->m_position, before);
 }
 
 }  // namespace

@@ -315,7 +315,6 @@ void Script::step() {
     else if ((_isOnWay = isWarpExe()))
       cutOff();
   } else {
-    cutOff(), closeSpeech();  // of one that doesn't go on: it would hold the player
     if (const auto follows = std::exchange(next, {}); !follows.field)
       walkPath();
     else if (follows.type == 0 && follows.field == fieldID)

@@ -111,7 +111,8 @@ class Script : public ScriptRun {
     bool isOn = false, beginsAnew = true;
     ScriptRun run;
   } _back;
-  bool _isOnWay = false;            // elsewhere
+  ScriptStage _ofField;   // what it began with, and what came in between: nobody takes it along
+  bool _isOnWay = false;  // elsewhere
   std::optional<Vector2> _begunAt;  // where the running one found the player
   int32 _closedWay = -1;  // the panel from which no way has led, until the player leaves it
 };

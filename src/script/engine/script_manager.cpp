@@ -218,7 +218,7 @@ void ScriptManager::FirstExe() {
     if (auto weather = EnvEffectManager::Instance()) weather->DisposeAll();
     Player::Instance()->walk.passed.clear();
     _script->fieldID = area->getAreaID();
-    if (_script->scriptStart(0, CALL_ENTRY, _script->fieldID)) _script->scriptMain();
+    _script->executeScriptID(0, CALL_ENTRY);
     placePlayer();
   } catch (const std::exception&) {
     logException(std::current_exception(), "where an area begins");

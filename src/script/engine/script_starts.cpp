@@ -19,8 +19,7 @@ namespace morva {
 
 void Script::loadFieldDB(int32 newField) {
   cutOff();
-  stage.clear();
-  _back.run.stage.clear();
+  for (auto* left : {&stage, &_ofField, &_back.run.stage}) left->clear();
   _back = {};
   _isOnWay = false;
   _begunAt.reset();
@@ -64,7 +63,9 @@ void Script::executeScriptID(int32 number, int32 callType) {
   putInFront(run, [this] {
     if (!scriptMain()) history.sendServerProcess();
   });
-  stage.take(run.stage);
+  (run.isFollowed ? stage : _ofField).take(run.stage);
+  const auto player = Player::Instance();
+  if (callType != CALL_NESTED && !_isRunning && player) player->reSetScriptMove();
 }
 
 void Script::runBonus(ByteView program, int32 position) {

@@ -530,8 +530,6 @@ TEST_F(Commands, leaveNoPageThatNobodyTurns) {
   const auto isShown = [] { return ScriptLog::Instance()->isDisplay(); };
   begin("mes \"Hello\" \n next");
   ScriptManager::Instance()->FirstExe();  // which isn't resumed
-  EXPECT_TRUE(isShown());
-  script().step();
   EXPECT_FALSE(isShown());
 
   begin("mes \"Hello\" \n random 2030 5 \n random 2031 5");
