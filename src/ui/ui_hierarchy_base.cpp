@@ -1,6 +1,7 @@
 #include "ui/ui_hierarchy_base.h"
 
 #include "engine/base/log.h"
+#include "ui/left_off.h"
 #include "ui/ui_hierarchy_manager.h"
 
 namespace morva {
@@ -37,10 +38,14 @@ void UIHierarchyBase::OnBackKeyEvent() {
   Destory();
 }
 
-void UIHierarchyBase::Destory() { destroyNow(Ref<SceneObject>(object())); }
+void UIHierarchyBase::Destory() {
+  endWriting(object());
+  destroyNow(Ref<SceneObject>(object()));
+}
 
 void UIHierarchyBase::ForcedDestory() {
   _forceDestoryFlag = true;
+  leaveOffWriting(object());
   Destory();
 }
 

@@ -3,6 +3,7 @@
 #include "engine/base/clock.h"
 #include "foundation/localized_text.h"
 #include "ui/all_scenes.h"
+#include "ui/left_off.h"
 #include "ui/operation_restrict.h"
 #include "ui/ui_hierarchy_menu.h"
 #include "ui/ui_hierarchy_window.h"
@@ -55,7 +56,10 @@ void UIHierarchyManager::AllSubHierarchy() {
 
 void UIHierarchyManager::CloseAllMenus() {
   for (auto open = _stack.size(); open > 0 && GetMenuHierarchyCount() > 0; --open)
-    if (const auto top = topForBackKey()) top->OnBackKeyEvent();
+    if (const auto top = topForBackKey()) {
+      leaveOffWriting(top->object());
+      top->OnBackKeyEvent();
+    }
   if (GetMenuHierarchyCount() > 0) AllSubHierarchy();
   callIfSet(uiSurroundings().showMenuList, false);  // to which some menus lead back
 }

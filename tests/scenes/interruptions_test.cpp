@@ -5,10 +5,12 @@
 #include "hud/menu_list_display.h"
 #include "island/pet_care/pet_menu.h"
 #include "island/things/island_move_object.h"
+#include "net/requests/group.h"
 #include "presentation/script/script_log.h"
 #include "presentation/script/stamp_card.h"
 #include "script/engine/script_manager.h"
 #include "script/ui/scroll_dialog.h"
+#include "state/group.h"
 #include "tests/expect_error.h"
 #include "tests/on_island.h"
 #include "ui/menu_creater.h"
@@ -72,15 +74,18 @@ struct Interruptions : OnIsland, testing::WithParamInterface<Begun> {
     frames(60);
   }
   static bool isBack() { return GetParam().isOnIsland ? isThere() : plays(); }
-  void begin() {
+  void open(bool types = false) {
     if (GetParam().prepare) GetParam().prepare(*this);
     if (GetParam().menu) result(MenuCreater::CreateMenuAsync(GetParam().menu));
     for (const std::string what : GetParam().taps)
-      what[0] == '='   ? driver.type(what.substr(1))
-      : what[0] == '#' ? tapIn(0, what.substr(1))
+      what[0] == '='   ? types ? driver.type(what.substr(1)) : void()
+        : what[0] == '#' ? tapIn(0, what.substr(1))
                        : tap(what);
     frames(30);
-    ASSERT_TRUE(stillStands()) << "it was begun";
+  }
+  void begin(bool types = true) {
+    open(types);
+    ASSERT_TRUE(stillStands()) << (types ? "it was begun" : "it was left off");
   }
   static bool stillStands() {
     const std::string what = GetParam().stands;
@@ -168,6 +173,49 @@ TEST_P(Interruptions, takeNothingAlong) {
 }
 
 INSTANTIATE_TEST_SUITE_P(Of, Interruptions, testing::ValuesIn(kBegun),
+                         [](const auto& begun) { return begun.param.name; });
+
+// ---- Words
+
+void enterRoom(OnIsland& game) {
+  if (!customer().part<ChatRoom>().isIn())
+    game.result(CreateGroup({{.category = 1, .title = "x", .maxnum = 4}, {}}, {}).showsItself());
+}
+
+const std::vector<Begun> kWritten{
+    {"aLine", nullptr, {"chat", "=Hello there"}, "Hello"},
+    {"aLineOverAMenu", "UI_Menu_GroupChat", {"talk", "=Hello there"}, "Hello", false, enterRoom},
+    {"aLetter", "UI_Menu_MailPost", {"write", "body", "=For you"}, "For"},
+    {"aReport", "UI_Menu_MailPost", {"ようこそ", "report", "comment", "=Too loud"}, "Too"},
+    {"aPhrase", "UI_Menu_FixedPhrase", {"1", "edit", "body", "=All together"}, "All"},
+};
+
+struct Writing : Interruptions {};
+
+/// However often it was left off. What the player closes themselves is gone.
+TEST_P(Writing, standsThereAgain) {
+  bool isNew = true;
+  for (const char* order : {"fall", "script 1", "cut"}) {
+    if (!GetParam().menu && order == std::string("script 1")) continue;  // it stays open
+    SCOPED_TRACE(order);
+    std::optional<ExpectError> lost;
+    if (order == std::string("cut")) lost.emplace("connection lost");
+    begin(std::exchange(isNew, false));
+    world.obey(order);
+    frames(60);
+    world.obey("heal");
+    leaveAll();
+    frames(60);
+    leaveAll();
+    ASSERT_FALSE(stillStands());
+  }
+  begin(/*types=*/false);
+  leaveAll();
+  open();
+  EXPECT_FALSE(stillStands()) << "the player has thrown it away";
+}
+
+INSTANTIATE_TEST_SUITE_P(Of, Writing, testing::ValuesIn(kWritten),
                          [](const auto& begun) { return begun.param.name; });
 
 }  // namespace

@@ -5,7 +5,6 @@
 #include "engine/object/scene.h"
 #include "features/chat/speech.h"
 #include "features/target/actions.h"
-#include "foundation/lifetimes.h"
 #include "foundation/localized_text.h"
 #include "foundation/text.h"
 #include "state/customer.h"
@@ -25,12 +24,6 @@ namespace morva {
 namespace {
 
 const auto placedPlayerChatInput = inScenes<PlayerChatInput>("Game", "Island");
-
-/// What was being written when a fall or a lost link closed the field.
-struct LeftOff {
-  std::string audience, line;
-};
-PerLogin<LeftOff> leftOff;
 
 const char* untilOffline(const TargetPlayer& whom) {
   return customer().part<OnlinePeople>().has(whom.uuid) ? nullptr : kNotOffered;
@@ -110,17 +103,13 @@ Task<> PlayerChatInput::write(int32 channel) {
     if (self) self->_isWriting = false;
   });
   const std::string hearers = audience(channel);
-  if (leftOff->audience != hearers) *leftOff = {hearers, ""};  // it wasn't meant for these
-  const auto typed = co_await ask<WindowInputField>(
-      {.Title = "chat_input",
-       .Message = hearers,
-       .EnterButtonText = "chat_send",
-       .CancelButtonText = "cancel",
-       .InitInputText = leftOff->line,
-       .TypesAtOnce = true,
-       .Typed = [](const std::string& line) { leftOff->line = line; }},
-      object());
-  leftOff->line.clear();
+  const auto typed = co_await ask<WindowInputField>({.Title = "chat_input",
+                                                     .Message = hearers,
+                                                     .EnterButtonText = "chat_send",
+                                                     .CancelButtonText = "cancel",
+                                                     .TypesAtOnce = true,
+                                                     .KeptAs = hearers},
+                                                    object());
   if (typed.value_or("").empty()) co_return;
   // Whom it is meant for may have gone meanwhile. Then nobody else is to hear it.
   if (chatChannel(channel)->isOpen && !setChatType(channel)) co_return;

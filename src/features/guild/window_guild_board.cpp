@@ -4,6 +4,7 @@
 #include "state/customer.h"
 #include "state/guild.h"
 #include "text/word_check.h"
+#include "ui/left_off.h"
 
 namespace morva {
 
@@ -14,6 +15,7 @@ void WindowGuildBoard::SetTransmitData(const WindowTransmitData& data) {
   _text->setTextSilently(data.MessageText);
   _text->interactable = data.Member == customer().loginAvatarUuid;
   SetMessageText(data.MessageText);
+  if (_text->interactable) keepWriting(object(), "guild board", {_text});
 }
 
 void WindowGuildBoard::SetMessageText(const std::string& typed) {

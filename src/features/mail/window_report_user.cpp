@@ -8,6 +8,7 @@
 #include "net/requests/mail.h"
 #include "text/word_check.h"
 #include "ui/awaited.h"
+#include "ui/left_off.h"
 #include "ui/log/text_log.h"
 #include "ui/web/terms.h"
 #include "ui/windows/ask.h"
@@ -46,6 +47,7 @@ void WindowReportUser::SetTransmitData(const WindowTransmitData& data) {
   _comment->characterLimit = kLongest;
   setReason(0);
   count("");
+  keepWriting(object(), fmt::format("report {}", data.Member.uuid), {_comment});
 }
 
 void WindowReportUser::setReason(int32 reason) {

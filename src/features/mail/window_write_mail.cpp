@@ -11,6 +11,7 @@
 #include "state/customer.h"
 #include "text/word_check.h"
 #include "ui/awaited.h"
+#include "ui/left_off.h"
 #include "ui/windows/ask.h"
 #include "ui/windows/window_confirm.h"
 
@@ -49,6 +50,7 @@ void WindowWriteMail::SetTransmitData(const WindowTransmitData& data) {
   _body->setPlaceholder(getRString("sendmes_text"));
   if (!data.TargetTitle.empty())
     _title->setTextSilently(shortened("Re:" + data.TargetTitle, _title->characterLimit));
+  keepWriting(object(), fmt::format("letter {} {}", _to, _title->text), {_title, _body});
   show();
 }
 
@@ -112,8 +114,8 @@ Task<> WindowWriteMail::send() {
   if (answer->result != ERR_Success) co_return;
   if (!answer.isLate) co_return Destory();
   if (_gift == gift && _count == count) _gift = nullptr, _count = 0;  // the player may write on
-  if (_to == to && _title->text == title) _title->setTextSilently("");
-  if (_to == to && _body->text == body) _body->setTextSilently("");
+  if (_to == to && _title->text == title) _title->setText("");
+  if (_to == to && _body->text == body) _body->setText("");
   show();
 }
 

@@ -6,6 +6,7 @@
 #include "foundation/text.h"
 #include "skills/rules/book.h"
 #include "skills/rules/rule_files.h"
+#include "ui/left_off.h"
 #include "ui/windows/ask.h"
 
 namespace morva {
@@ -16,6 +17,8 @@ void WindowPhraseEdit::SetTransmitData(const WindowTransmitData& data) {
   _body->characterLimit = isEnglish ? 600 : 300;
   _title->setTextSilently(data.Phrase.title);
   _body->setTextSilently(data.Phrase.text);
+  keepWriting(object(), fmt::format("phrase {} {}", data.Phrase.title, data.Phrase.text),
+              {_title, _body});
   _macros->show(GetMacroList(), {column(&ChatMacro::word), column(&ChatMacro::help)});
   _callBack = data.CallBack;
 }

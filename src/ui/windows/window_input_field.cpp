@@ -1,5 +1,6 @@
 #include "ui/windows/window_input_field.h"
 
+#include "ui/left_off.h"
 #include "ui/widgets/translate_text.h"
 
 namespace morva {
@@ -13,7 +14,7 @@ void WindowInputField::SetTransmitData(const WindowTransmitData& data) {
   _stringEventCancelButtonText(data.CancelButtonText);
   _inputField->characterLimit = data.CharacterLimit;
   if (!data.InitInputText.empty()) _inputField->setTextSilently(data.InitInputText);
-  if (data.Typed) _inputField->change.add(data.Typed);
+  if (!data.KeptAs.empty()) keepWriting(object(), data.KeptAs, {_inputField});
   if (data.TypesAtOnce) _inputField->beginEditing();
 }
 

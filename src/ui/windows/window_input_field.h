@@ -19,7 +19,7 @@ class WindowInputField : public UIHierarchyWindow {
     int32 CharacterLimit = 0;
     std::string InitInputText;
     bool TypesAtOnce = false;  // the keyboard opens with the window, and its enter key answers
-    std::function<void(const std::string&)> Typed;  // with each change, before there is an answer
+    std::string KeptAs;        // what is written, and for whom; none: what is left off is gone
     eCancelCallBackStringPattern CancelCallBackPattern = eCancelCallBackStringPattern::StringEmpty;
   };
   void SetTransmitData(const WindowTransmitData& data);
