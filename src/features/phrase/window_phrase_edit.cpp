@@ -7,6 +7,7 @@
 #include "skills/rules/book.h"
 #include "skills/rules/rule_files.h"
 #include "ui/left_off.h"
+#include "ui/ui_hierarchy_manager.h"
 #include "ui/windows/ask.h"
 
 namespace morva {
@@ -62,6 +63,8 @@ Task<> WindowPhraseEdit::compose(std::string macros) {
     co_return;
   _body->setText(macros);
 }
+
+void WindowPhraseEdit::BackHierarchy() { UIHierarchyManager::Instance()->TopSubHierarchy(); }
 
 void WindowPhraseEdit::answer(std::optional<FixedPhrase> phrase) {
   if (auto told = std::exchange(_callBack, nullptr)) told(std::move(phrase));

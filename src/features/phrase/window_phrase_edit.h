@@ -22,10 +22,11 @@ class WindowPhraseEdit : public UIHierarchyWindow {
   void readEquip() { compose(equipMacros()); }
   void readSkill() { compose(skillMacros()); }
   void save() { answer(FixedPhrase{_title->text, _body->text}); }
-  void BackHierarchy() { answer({}); }
+  void cancel() { answer({}); }
+  void BackHierarchy();  // for the button, which is the back key's
 
   MEMBERS(WindowPhraseEdit, UIHierarchyWindow, _title, _body, _macros, readEquip, readSkill, save,
-          BackHierarchy)
+          cancel, BackHierarchy)
 
  private:
   static std::string equipMacros();

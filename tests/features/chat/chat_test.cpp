@@ -258,5 +258,16 @@ TEST_F(Phrase, isWrittenCopiedAndKept) {
   EXPECT_TRUE(until([] { return phrases().find(2)->isEmpty(); }, 5));
 }
 
+TEST_F(Phrase, isThrownAwayOnlyOnPurpose) {
+  result(MenuCreater::CreateMenuAsync("UI_Menu_FixedPhrase"));
+  tap("1", "edit", "body");
+  driver.type("Hello");
+  tap("back");
+  EXPECT_TRUE(shows("失われます", 5));
+  tap("いいえ");
+  frames(30);
+  EXPECT_TRUE(sees("Hello"));
+}
+
 }  // namespace
 }  // namespace morva
