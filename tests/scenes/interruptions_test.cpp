@@ -46,10 +46,18 @@ void holdBench(OnIsland& game) {
 }
 void openPet(OnIsland&) { openPetMenu(701); }
 
+void placeStamp(OnIsland& game) {
+  game.result(MenuCreater::CreateMenuAsync("UI_Menu_MyProfile"));
+  game.tap("toPicture", "toIconA");
+  game.tapIn(1, "picture");
+  game.tap("color");
+}
+
 const std::vector<Begun> kBegun{
     {"aLineOfChat", nullptr, {"chat", "=Hello there"}, "Hello"},
     {"aLetter", "UI_Menu_MailPost", {"write", "body", "=For you"}, "For"},
     {"aCard", "UI_Menu_MyProfile", {"toPicture", "toBase", "#more"}, "save"},
+    {"aStamp", nullptr, {}, "save", false, placeStamp},
     {"aRule",
      "UI_Menu_FamiliarInstructions",
      {"子オオカミを呼ぶ", "未登録", "未登録", "編集", "だれの条件", "召喚者"},

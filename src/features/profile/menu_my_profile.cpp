@@ -267,6 +267,7 @@ class MenuMyProfile : public UIHierarchyMenu {
       Destory();
       co_return false;
     }
+    _editing.emplace(object(), [this] { return _page != MAIN && _card != _wished; });
     _begun.emplace(object(), [this] { return _card != _wished && _card != _left; });
     show(MAIN);
     co_return co_await UIHierarchyMenu::InitializeAsync();
@@ -475,6 +476,7 @@ class MenuMyProfile : public UIHierarchyMenu {
   ProfileCard _saved, _wished;  // as the server has it, and with what it has been asked for
   ProfileCard _card;            // with what is being changed
   ProfileCard _left;            // what stays on the way back
+  std::optional<Undisturbed> _editing;
   std::optional<Draft> _begun;
   ProfilePage _page = MAIN;
   int32 _wearing = 0;
