@@ -351,6 +351,41 @@ TEST_F(Island, letsNoTwoHousesShareAPlace) {
   }
 }
 
+/// Nobody but who has asked can tell then which house it is for.
+TEST_F(Island, findsTheInsideThatALostLinkHeldBack) {
+  constexpr int32 kOther = 9, kPlace = 2;
+  const ExpectError any("");
+  travel();
+  const std::pair<const char*, std::function<void(sample::Islands&)>> kCases[] = {
+      {"it may be for a house on another island",
+       [](auto& islands) { islands.at(3) = {sample::kLand + 1}; }},
+      {"there is another house",
+       [](auto& islands) {
+         islands.at(3) = {};
+         islands.at(1).things.push_back({sample::kHouse, kOther, 1, 0, 44, 0, 40, 0});
+       }},
+  };
+  for (const auto& [why, prepare] : kCases) {
+    SCOPED_TRACE(why);
+    result(IslandLayout::save());
+    world.islands.tell("Mira", [&](auto& mira) {
+      auto& islands = mira.template part<sample::Islands>();
+      islands.at(kPlace) = {};
+      prepare(islands);
+    });
+    goHome();
+    ASSERT_EQ(thing(kHouse)->inside(), 0);
+    world.islands.mishap(PI_HouseAdd, Mishap::Cut);
+    IslandHouseManager::Instance()->useHouse(thing(kHouse));
+    tap("はい");
+    ASSERT_TRUE(reaches("Reconnect"));
+    world.islands.mishap(PI_HouseAdd, Mishap::None);
+    ASSERT_TRUE(until(isThere));
+    EXPECT_EQ(thing(kHouse)->inside(), kPlace);
+  }
+  EXPECT_EQ(thing(kOther)->inside(), 0);
+}
+
 TEST_F(Island, findsTheInsideOfAHouseThatIsBuiltAgain) {
   travel();
   world.islands.mishap(PI_HouseAdd, Mishap::Late);

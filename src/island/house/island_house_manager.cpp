@@ -1,14 +1,12 @@
 #include "island/house/island_house_manager.h"
 
-#include <map>
-
 #include "bridge/connection.h"
 #include "characters/player.h"
 #include "characters/vicinage_manager.h"
 #include "engine/base/at_end.h"
+#include "engine/base/global.h"
 #include "engine/object/scene.h"
 #include "foundation/ground_plane.h"
-#include "foundation/lifetimes.h"
 #include "foundation/localized_text.h"
 #include "island/land/island_area_manager.h"
 #include "island/things/island_layout.h"
@@ -35,8 +33,14 @@ void enterHouse(const Ref<IslandObject>& house) { IslandHouseManager::Instance()
 const auto houses =
     thingUses({{IslandObject::HOUSE, enterHouse, &FeatureConfig::isUseIslandHouse}});
 
-/// The places that the server has given to houses, by their uuids, until they name them.
-PerLogin<std::map<int32, int32>> given;
+/// The place that the server was asked last to give to a house, until the house names it. A lost
+/// link may take the answer along: then the server's list of places tells it.
+struct Wish {
+  int32 owner, house, place;
+};
+Global<std::vector<Wish>> wishes;
+
+int32 owner() { return customer().part<IslandState>().owner.avatar; }
 
 std::vector<Ref<IslandObject>> housesHere() {
   std::vector<Ref<IslandObject>> houses;
@@ -67,15 +71,15 @@ int32 insideOf(const IslandObject& house, const std::vector<Ref<IslandObject>>& 
   return 0;
 }
 
-/// Whoever was thought to have that place has it no more.
 void giveOut(const std::vector<Ref<IslandObject>>& houses) {
-  for (const auto& house : houses) {
-    const auto place = given->extract(house->uuid());
-    if (!place || IslandAreaManager::Instance()->itemIn(place.mapped()) != house->item()) continue;
-    for (const auto& other : houses)
-      if (other->inside() == place.mapped()) other->setInside(0);
-    house->setInside(place.mapped());
-  }
+  std::erase_if(*wishes, [&](const Wish& wish) {
+    const auto house = std::ranges::find(houses, wish.house, &IslandObject::uuid);
+    if (wish.owner != owner() || house == houses.end() ||
+        IslandAreaManager::Instance()->itemIn(wish.place) != (*house)->item())
+      return false;
+    (*house)->setInside(wish.place);
+    return true;
+  });
 }
 
 std::vector<int32> insidesOf(const std::vector<Ref<IslandObject>>& houses) {
@@ -108,20 +112,23 @@ Task<bool> IslandHouseManager::give(Ref<IslandObject> house) {
   }
   if (!co_await agrees(getRString("island_free_area"_text, *place), object(), "island") || !house)
     co_return false;
-  co_return co_await isDone(
-      isGranted(SendHouseAdd(
-                    house->uuid(), area->islandNo(), *place,
-                    [place = *place, uuid = house->uuid(), item = house->item(),
-                     owner = customer().part<IslandState>().owner.avatar] {
-                      (*given)[uuid] = place;
-                      const auto island = IslandAreaManager::Instance();
-                      if (!island || customer().part<IslandState>().owner.avatar != owner) return;
-                      island->put(place, item);
-                      matchInsides();
-                    },
-                    whileAlive())
-                    .named("island_house_inside"_text)),
-      object());
+  auto added = isGranted(SendHouseAdd(
+                             house->uuid(), area->islandNo(), *place,
+                             [place = *place, item = house->item(), itsOwner = owner()] {
+                               const auto island = IslandAreaManager::Instance();
+                               if (!island || owner() != itsOwner) return;
+                               island->put(place, item);
+                               matchInsides();
+                             },
+                             whileAlive())
+                             .named("island_house_inside"_text));
+  if (!added.done()) {  // it has been asked
+    std::erase_if(*wishes, [&](const Wish& wish) {
+      return wish.owner == owner() && (wish.house == house->uuid() || wish.place == *place);
+    });
+    wishes->push_back({owner(), house->uuid(), *place});
+  }
+  co_return co_await isDone(std::move(added), object());
 }
 
 void IslandHouseManager::matchInsides() {
