@@ -604,6 +604,22 @@ TEST_F(Island, showsWhatTheServerHasWhenItRefusesALayout) {
   }
 }
 
+TEST_F(Island, isEnteredOnceThoughALayoutIsRefusedOnTheWay) {
+  travel();
+  world.islands.mishap(PI_IslandWriteArange, Mishap::Late);
+  build(kBench, {30, 28});
+  EXPECT_FALSE(result(IslandLayout::save()));
+  world.islands.takeHeard();
+  ASSERT_EQ(result(ownIslandLogin(LOGIN_MODE_EDIT)), Passage::Granted);
+  world.islands.mishap(PI_IslandWriteArange, Mishap::Refused);
+  ASSERT_TRUE(until([] { return !isThere(); }));
+  ASSERT_TRUE(until(isThere));
+  frames(60);
+  EXPECT_TRUE(isThere());
+  EXPECT_EQ(std::ranges::count(world.islands.takeHeard(), PI_IslandLogin), 1);
+  EXPECT_EQ(things().getObjnum(), kAtFirst);
+}
+
 TEST_F(Island, keepsWhatIsBuiltWhileTheWayToItIsLate) {
   travel();
   const int32 benches = inBag(kBench);

@@ -21,6 +21,7 @@
 #include "state/island.h"
 #include "ui/awaited.h"
 #include "ui/log/text_log.h"
+#include "ui/ui_fade_screen_manager.h"
 
 namespace morva::IslandLayout {
 namespace {
@@ -63,11 +64,12 @@ bool isBuilding() {
          NativeConnection::islandScene() == NativeConnection::ISLAND_SCENE_EDIT;
 }
 
-/// Who builds comes back to what the server has.
+/// Who builds comes back to what the server has. Whoever leaves finds that by themselves.
 Task<> standAsStored() {
   co_await nextFrame();
   co_await nextFrame();
-  if (isBuilding()) co_await NativeConnection::ownIslandLogin(NativeConnection::LOGIN_MODE_EDIT);
+  if (isBuilding() && !isSceneBeingLeft())
+    co_await NativeConnection::ownIslandLogin(NativeConnection::LOGIN_MODE_EDIT);
 }
 
 /// What has been built upon a refused layout may still be taken.
