@@ -13,9 +13,10 @@ namespace {
 
 Task<> refreshToken() {
   const auto failure = co_await AuthManager::Get().CheckAndRefreshToken();
-  if (failure && failure->code == AuthManager::AuthRefreshUnknownParamReturn)
-    co_await AuthMorvaLumo::replaceToken();
-  AuthMorvaLumo::updateAccountData();
+  if (!failure)
+    AuthMorvaLumo::updateAccountData();
+  else if (failure->code == AuthManager::AuthRefreshUnknownParamReturn)
+    co_await AuthMorvaLumo::replaceToken();  // without a new one, the world may still take the old
 }
 
 }  // namespace

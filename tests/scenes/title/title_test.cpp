@@ -398,6 +398,21 @@ TEST_F(TitleTest, theShopAndTheWorldsAreToldARenewedToken) {
   EXPECT_EQ(accountData().QuilmarToken, renewed);
 }
 
+TEST_F(TitleTest, whoCannotSignInAnewKeepsTheAccountThatTheyHave) {
+  const ExpectError failed("AuthenticateAsync failed");
+  ASSERT_TRUE(reachTitle());
+  const WebAnswer busy{.body = "<p>Come again later</p>"};
+  for (const char* path : {"auth_check", "auth"})
+    world.web.on(std::string("/account/android/") + path, busy);
+  desktopHost().signInResult = "ERROR_PERMISSION_CANCELLED";
+  tap("ショップ");
+  ASSERT_TRUE(shows("改名チケット"));
+  EXPECT_EQ(world.web.requests().back().field("a"), desktopHost().player.id);
+  driver.back();
+  tap(kStart, "Willow");
+  EXPECT_TRUE(reaches("CharacterSelect"));
+}
+
 TEST_F(TitleTest, theBackKeyClosesWhatIsOpen) {
   begin();
   ASSERT_TRUE(shows("ダウンロード"));
