@@ -18,7 +18,9 @@ class EndScene : public StartScene {
     customer().part<ForcedAreas>().toGuildHome = nullptr;  // the way there has failed
     constexpr int32 kLittleStorage = 200;                  // MB; a download may have failed for it
     const bool full = PlatformUtility::GetStorageAvailableSizeByMB() < kLittleStorage;
-    InAppCreateSystemConfirmWindow(getRString(reason()) + "\n" +
+    const char* why = reason();
+    clientSocket().Disconnect();  // what fails next has a reason of its own
+    InAppCreateSystemConfirmWindow(getRString(why) + "\n" +
                                        (full ? getRString("storage_nearly_full") + "\n" : "") +
                                        getRString("back_to_title"),
                                    "ok", [] { goTo(eScene::FirstCheck); });

@@ -10,6 +10,7 @@
 #include "engine/settings/preferences.h"
 #include "foundation/scene_controller.h"
 #include "foundation/setting.h"
+#include "net/packets/login.h"
 #include "net/packets/packet_ids.h"
 #include "scenes/title/title_display.h"
 #include "skills/rules/rule_files.h"
@@ -411,6 +412,19 @@ TEST_F(TitleTest, whoCannotSignInAnewKeepsTheAccountThatTheyHave) {
   driver.back();
   tap(kStart, "Willow");
   EXPECT_TRUE(reaches("CharacterSelect"));
+}
+
+TEST_F(TitleTest, eachFailureIsToldByItsOwnReason) {
+  constexpr const char* kNotLetIn = "ワールドに入れませんでした";
+  const ExpectError any("");
+  ASSERT_TRUE(reachTitle());
+  world.willow.mishap(PI_LoginRequest, Mishap::Refused);
+  tap(kStart, "Willow", "冒険をはじめる");
+  ASSERT_TRUE(shows(kNotLetIn));
+  answer<WebAnswer::Refused>(*this, "/api/checkDisplayTitle");
+  tap("OK");
+  ASSERT_TRUE(shows(kEnd));
+  EXPECT_FALSE(sees(kNotLetIn));
 }
 
 TEST_F(TitleTest, theBackKeyClosesWhatIsOpen) {
