@@ -26,7 +26,7 @@ Task<bool> GameScene::InitializeAsync() {
     isReady = co_await setUpField(whileAlive());
   } catch (const std::exception&) {  // trying again would lead here again
     logException(std::current_exception(), "while the field was set up");
-    ChangeSceneWithFade(eScene::Title);
+    ChangeSceneWithFade(eScene::End);
     co_return false;
   }
   if (!isReady && isHere(ISLAND)) {

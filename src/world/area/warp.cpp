@@ -90,6 +90,7 @@ Task<bool> fetchArea(int32 number, CancelToken token) {
   const auto old = NativeUnzip::CheckZipVersion(AreaData::getResourceFileNames(number));
   if (old.empty()) co_return true;
   if (!co_await CheckExternalFilesWithBar(old, token)) {
+    textLog().say(MSG_ERROR, "area_not_downloaded"_text);
     clientSocket().SetError();
     co_return false;
   }

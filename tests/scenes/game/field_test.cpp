@@ -512,7 +512,21 @@ TEST_F(Field, leavesNobodyInAnAreaThatDoesNotCome) {
   ASSERT_TRUE(result(NativeConnection::DownloadAlwaysUpdatedResourceAsync()));
   world.obey("cut");
   ASSERT_TRUE(reaches("Reconnect"));
-  EXPECT_TRUE(reaches("Title"));
+  EXPECT_TRUE(shows("通信エラー")) << "the player is to know why they can't play";
+}
+
+TEST_F(Field, saysWhyAWayEndsWhereItBegan) {
+  const ExpectError any("");
+  enter("Tobin");
+  ASSERT_TRUE(until(plays, 10));
+  world.renew("normal/field_300");
+  world.web.on("/release/normal/field_300.zip", sample::WebAnswer{.status = 404});
+  NativeUnzip::serverVersions().clear();
+  ASSERT_TRUE(result(NativeConnection::DownloadAlwaysUpdatedResourceAsync()));
+  world.obey("warp 300 50 60");
+  ASSERT_TRUE(reaches("Reconnect"));
+  ASSERT_TRUE(until(plays));
+  EXPECT_TRUE(until([] { return isLogged("ダウンロードできませんでした"); }, 10));
 }
 
 TEST_F(Field, comesBackThoughTheAccountsTokenHasRunOut) {
