@@ -285,6 +285,16 @@ entry woodcutter
     goto mark
 trees:
     checkitem 31 3  enough -
+    getquestflag 0 6 1
+    check $VAL0 == 0  shown -
+    getquestflag 0 6 2
+    check $VAL0 == 0  shown -
+    getquestflag 0 6 3
+    check $VAL0 == 0  shown -
+    setquestflag 0 6 1 0             # whoever has given some away begins anew
+    setquestflag 0 6 2 0
+    setquestflag 0 6 3 0
+shown:
     mes_cat "樹脂か。道ぞいの3本の古いもみだ。/地図に緑のしるしをつけてやろう。~Resin? Three old firs along the path have it./I marked them green on your map."
     next
     mes_cat "遠い所へは、メニューを開いて/地図をタップし、その上で指をすべらせるんだ。/指の上に出るしるしまで歩いていける。~Is it far? Open the menu, tap the map, and slide/a finger over it. You walk to the mark/that shows above it."
@@ -302,16 +312,14 @@ entry tree{0}
     check $VAL0 == 0  bare{0} -
     getquestflag 0 6 {0}
     check $VAL0 == 1  bare{0} -
+    set $2041 = 0
+    checkitem 31 2  - scrape{0}
+    set $2041 = 1                    # with this one there are three
+scrape{0}:
     additem 31 1
     check $VAL0 != 0  full{0} -
     setquestflag 0 6 {0} 1
-    getquestflag 0 6 1
-    check $VAL0 == 0  more{0} -
-    getquestflag 0 6 2
-    check $VAL0 == 0  more{0} -
-    getquestflag 0 6 3
-    check $VAL0 == 1  all{0} -
-more{0}:
+    check $2041 == 1  all{0} -
     mes_cat "古いもみから樹脂をとった。~You scrape resin off an old fir."
     close
     goto mark

@@ -123,6 +123,24 @@ struct Story : InGame {
         },
         60);
   }
+  /// Stands before somebody.
+  void meet(const char* name, int32 area, int32 x, int32 z) {
+    world.obey(fmt::format("warp {} {} {}", area, x, z));
+    ASSERT_TRUE(until([&] { return plays() && script().person.name == name; }, 20));
+  }
+  void choose(const std::string& answer) {
+    ASSERT_TRUE(shows(answer, 5));
+    tap(answer);
+  }
+  void give(int32 quest, int32 item = 0, int32 count = 0) {
+    world.willow.tell("Tobin", [&](sample::Person& who) {
+      if (!sample::hasQuest(who, 0, quest)) sample::startQuest(who, 0, quest);
+      if (item) sample::give(who, sample::newItem(item, count));
+      sample::tellQuests(who);
+    });
+    frames(10);
+  }
+  static constexpr const char* kWhatToDo = "何をすればいいですか？";
 };
 
 TEST_F(Story, givesTheSparkToWhoHasBeatenItsGuard) {
@@ -168,7 +186,7 @@ TEST_F(Story, letsWhoHasAFullBagLeaveTheTrees) {
 
 /// Whoever has what was wanted isn't sent for it again.
 TEST_F(Story, tellsTheWayAtEachStep) {
-  constexpr int32 kResin = 31, kSpark = 32, kAdvice = 4;
+  constexpr int32 kResin = 31, kSpark = 32;
   const struct {
     int32 quest, item, count;
     const char* way;
@@ -176,22 +194,30 @@ TEST_F(Story, tellsTheWayAtEachStep) {
                 {6, kResin, 3, "灯守りにとどけましょう"}, {7, 0, 0, "船頭が送ってくれます"},
                 {7, kSpark, 1, "灯守りにとどけましょう"}, {8, 0, 0, "緑のしるし"}};
   enter("Tobin");
-  world.obey("warp 260 54 133");
-  ASSERT_TRUE(until([] { return plays() && script().person.name == "案内人"; }, 20));
+  meet("案内人", 260, 54, 133);
   for (const auto& [quest, item, count, way] : kSteps) {
     SCOPED_TRACE(way);
-    world.willow.tell("Tobin", [&](sample::Person& who) {
-      if (!sample::hasQuest(who, 0, quest)) sample::startQuest(who, 0, quest);
-      if (item) sample::give(who, sample::newItem(item, count));
-      sample::tellQuests(who);
-    });
-    frames(10);
+    give(quest, item, count);
     script().setSelected();
     listen();
-    findAny<ScrollDialog>()->selectIndex = kAdvice;
+    choose(kWhatToDo);
     EXPECT_TRUE(shows(way, 5));
     listen();
   }
+}
+
+TEST_F(Story, goesOnForWhoHasGivenTheResinAway) {
+  enter("Tobin");
+  give(6);
+  world.willow.tell("Tobin", [](sample::Person& who) {
+    for (const int32 tree : {1, 2, 3}) sample::setQuestFlag(who, 0, 6, tree, 1);
+    sample::tellQuests(who);
+  });
+  meet("木こり", 300, 61, 125);
+  script().setSelected();
+  listen();
+  world.obey("warp 300 58 98");
+  EXPECT_TRUE(shows("樹脂をとった", 20));
 }
 
 /// Somebody who has just been created.
