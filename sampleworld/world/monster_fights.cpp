@@ -210,7 +210,7 @@ void giveUp(GameServer& world, Monster& monster) {
   walk(world, monster, monster.home, 2);
 }
 
-/// The last one has fallen, or gone, and so may have whose it was.
+/// The last one has fallen, or gone, or may not fight it. So it may be with whose it was.
 void turnTo(GameServer& world, Monster& monster, int32 striker) {
   monster.foe = striker;
   if (!mayFight(*world.find(striker), monster)) rename(world, monster, striker);
@@ -358,8 +358,12 @@ void fight(GameServer& world, Monster& monster) {
     const auto who = world.find(uuid);
     return who && isThere(*who, monster) && distance(at, *who) <= kFarthest;
   };
-  if (!isInReach(monster.foe)) {
-    const auto next = std::ranges::find_if(monster.strikers, isInReach);
+  const auto fightsBack = [&](int32 uuid) {
+    return isInReach(uuid) && mayFight(*world.find(uuid), monster);
+  };
+  if (!fightsBack(monster.foe)) {
+    auto next = std::ranges::find_if(monster.strikers, fightsBack);
+    if (next == monster.strikers.end()) next = std::ranges::find_if(monster.strikers, isInReach);
     return next == monster.strikers.end() ? giveUp(world, monster) : turnTo(world, monster, *next);
   }
   const auto foe = world.find(monster.foe);

@@ -222,7 +222,8 @@ bool isWalledOff(const Person& who, const Monster& monster) {
 
 bool mayFight(Person& who, const Monster& monster) {
   if (isWalledOff(who, monster)) return false;
-  return !monster.claimedBy || monopolyOf(who.world(), monster) == leaderOf(who).uuid();
+  const auto owner = who.world().find(monster.claimedBy);
+  return !monster.claimedBy || (owner && &leaderOf(*owner) == &leaderOf(who));
 }
 
 std::vector<Person*> witnesses(GameServer& world, const Monster& monster) {

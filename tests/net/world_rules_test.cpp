@@ -19,9 +19,11 @@
 #include "net/packets/stall.h"
 #include "net/packets/status.h"
 #include "net/packets/trade.h"
+#include "sampleworld/scripts/quests.h"
 #include "sampleworld/world/bag.h"
 #include "sampleworld/world/friends.h"
 #include "sampleworld/world/growth.h"
+#include "sampleworld/world/missions.h"
 #include "sampleworld/world/monsters.h"
 #include "sampleworld/world/resurrection.h"
 #include "sampleworld/world/stalls.h"
@@ -502,6 +504,49 @@ TEST_F(PartyRules, fightOnWhenOneOfThemFalls) {
   fall("Tobin");
   EXPECT_EQ(foe, 0);
   EXPECT_GT(hp, left) << "nobody fights it any more";
+}
+
+/// Whose it was lost the link: the others fight on, and for what comes of it.
+TEST_F(PartyRules, keepTheirFoeWithoutWhoeverBeganTheFight) {
+  constexpr int32 kMaze = 500;
+  for (auto* who : {&*mira, &*tobin}) who->say(ChangeAreaPacket{kMaze, 88 * 256, 84 * 256});
+  mira->hear(), tobin->hear();
+  const auto strike = [&](int32 who, int32 damage) {
+    willow->change([&](sample::GameServer& world) {
+      for (auto& monster : sample::monstersOf(world)) {
+        if (monster.kind != sample::Kind::Ram) continue;
+        sample::claim(*world.find(who), monster);
+        sample::wound(*world.find(who), monster, damage);
+      }
+    });
+  };
+  strike(kMira, 1), strike(kTobin, 1);
+  leave(mira, kMira);
+  willow->pass(willow->time() + .5);
+  strike(kTobin, 10'000);
+  EXPECT_EQ(look(kTobin, [](auto& who) { return sample::flagOf(who, sample::kGuardBeaten); }), 1);
+}
+
+/// Who may not strike back isn't struck.
+TEST_F(WorldRules, turnsAMonsterToWhoeverClaimsIt) {
+  constexpr int32 kMeadow = 260;
+  willow->pass(1);
+  Visitor mira(*willow, kMira), tobin(*willow, kTobin);
+  for (auto* who : {&tobin, &mira}) who->say(ChangeAreaPacket{kMeadow, 52 * 256, 92 * 256});
+  tobin.hear(), mira.hear();
+  willow->change([](sample::GameServer& world) {
+    for (auto& monster : sample::monstersOf(world))
+      if (monster.area == kMeadow && monster.kind == sample::Kind::Mouse) {
+        monster.foe = kTobin;
+        sample::claim(*world.find(kMira), monster);
+        sample::wound(*world.find(kMira), monster, 1);
+      }
+  });
+  willow->pass(willow->time() + .5);
+  willow->change([](sample::GameServer& world) {
+    for (const auto& monster : sample::monstersOf(world))
+      if (monster.claimedBy == kMira) EXPECT_EQ(monster.foe, kMira);
+  });
 }
 
 /// To their own area they come together, and none stays longer than it is theirs.
