@@ -211,9 +211,13 @@ class Repetition {
 
   // ---- What lasts
 
-  /// Nothing where the command answers nothing.
+  /// Nothing where the command answers nothing. Nobody gets on with quests in an area that a party
+  /// has to itself.
   std::optional<int32> change(std::string_view name, const std::vector<int32>& numbers) {
     constexpr int32 kFits = 0, kFull = 2;
+    constexpr std::string_view kOfQuests[] = {"checkquestnum", "getquestflag", "setquestflag",
+                                              "startquest", "endquest"};
+    if (_who.place.area < 0 && std::ranges::count(kOfQuests, name)) return 0;
     if (name == "additem") return !give(numbers[0], numbers[1]);
     if (name == "checkadditem")
       return _who.part<Bag>().fits(newItem(numbers[0], numbers[1])) ? kFits : kFull;

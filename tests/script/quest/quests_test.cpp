@@ -1,6 +1,7 @@
 // The list of what a player has been asked to do.
 #include "net/packets/avatar.h"
 #include "net/packets/script.h"
+#include "net/requests/area_for_party.h"
 #include "sampleworld/world/bag.h"
 #include "sampleworld/world/missions.h"
 #include "sampleworld/world/monsters.h"
@@ -8,6 +9,7 @@
 #include "script/quest/menu_mission_and_quest_list.h"
 #include "script/quest/quest_manager.h"
 #include "script/ui/scroll_dialog.h"
+#include "state/bag.h"
 #include "state/customer.h"
 #include "state/guild_home.h"
 #include "state/guild_quest.h"
@@ -218,6 +220,30 @@ TEST_F(Story, goesOnForWhoHasGivenTheResinAway) {
   listen();
   world.obey("warp 300 58 98");
   EXPECT_TRUE(shows("樹脂をとった", 20));
+}
+
+/// There the client takes no quest for fulfilled, and neither may the server.
+TEST_F(Story, standsStillInAPartysOwnArea) {
+  constexpr int32 kHerb = 1;
+  const auto herbs = [] { return customer().part<ItemBag>().getItemAllSlotNum(kHerb); };
+  enter("Tobin");
+  meet("案内人", 260, 54, 133);
+  world.willow.tell("Tobin", [](sample::Person& who) {
+    sample::setQuestFlag(who, 0, 4, 0, 1);
+    sample::tellQuests(who);
+  });
+  frames(10);
+  result(CreatePartyOnlyArea(260, {}));
+  setWarp(AreaManager::PARTY_ONLY_AREA_ID, 54 * 256, 133 * 256);
+  ASSERT_TRUE(until([] { return AreaManager::Instance()->isPartyOnlyArea() && plays(); }, 20));
+  ASSERT_TRUE(until([] { return script().person.name == "案内人"; }, 5));
+  const int32 before = herbs();
+  script().setSelected();
+  listen();
+  choose("贈り物をください。");
+  listen();
+  EXPECT_TRUE(until([&] { return herbs() == before + 3; }, 5));
+  EXPECT_EQ(mission(), 4);
 }
 
 /// Somebody who has just been created.
