@@ -179,6 +179,8 @@ FieldFiles makeWood() {
       2.4f);
   for (Vector2 at : {Vector2{47, 134}, {58, 116}, {58, 92}, {69, 73}, {96, 108}})
     land.put(at, 0, .4f, addLamp);
+  // Beside the places where scripts give resin
+  for (Vector2 at : {Vector2{60.7f, 98}, {69, 70}, {62.2f, 44}}) land.put(at, 0, .9f, addOldFir);
   land.light({.50f, .60f, .78f, 1});  // under the firs it is always dusk
   plantTrees(land, {0, 160, 1500, 300, .6f, {104, 104}, 14});
   plantTrees(land, {-26, 186, 1500, 5000, .6f, {80, 80}, 92});

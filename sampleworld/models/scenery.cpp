@@ -75,6 +75,24 @@ void addFir(Builder& builder, int seed) {
   }
 }
 
+void addOldFir(Builder& builder) {
+  builder.use(Stuff::Bark, .8f, gray(.8f));
+  builder.lathe(8, {-.3f, .95f, .6f, .6f, 14, .1f});
+  for (int layer = 0; layer < 5; ++layer) {
+    const float low = 3.8f + 2.1f * float(layer), radius = 3.2f - .5f * float(layer);
+    builder.use(Stuff::Needles, .5f, gray(.75f + .06f * float(layer)));
+    within(builder, Matrix4::rotation(Quaternion::about(kUp, 40 * float(layer))),
+           [&] { builder.lathe(8, {low + .3f, radius * .3f, low, radius, low + 4, 0}); });
+  }
+  builder.use(Stuff::Cloth, .8f, {1, .8f, .35f, 1});
+  builder.isLit = false;
+  for (int drop = 0; drop < 9; ++drop) {
+    const float angle = float(drop) * 2.4f, low = .9f + .25f * float(drop);
+    builder.blob({std::sin(angle) * .56f, low, std::cos(angle) * .56f}, {.09f, .3f, .09f}, 0, drop);
+  }
+  builder.isLit = true;
+}
+
 void addBush(Builder& builder, int seed) {
   Enlarged enlarged(builder, 1.25f);
   for (int i = 0; i < 2; ++i) {

@@ -7,6 +7,8 @@ namespace morva::sample {
 
 void addTree(Builder& builder, int seed);
 void addFir(Builder& builder, int seed);
+/// Higher than the others, with resin on its bare bark.
+void addOldFir(Builder& builder);
 void addBush(Builder& builder, int seed);
 void addRock(Builder& builder, int seed);
 void addHouse(Builder& builder, int seed);

@@ -148,47 +148,61 @@ first:                               # two mushrooms less
     mes_cat "村まで送りましょうか？~Shall I take you to the village?"
     next
     menu "お願いします。~Yes, please." village  "まだいいです。~Not yet." mark
+)";
 
+/// Every guide knows what comes next, wherever the player is.
+constexpr std::string_view kAdvice = R"(
 advice:
     checkquestnum 0 4
     check $VAL0 == 1  - second
-    mes_cat "道ばたのころころ茸を2ひきたおして、/また来てください。~Beat two rolling mushrooms beside the path,/and come back to me."
+    getquestflag 0 4 0
+    check $VAL0 == 1  taught -
+    mes_cat "草原の道ばたのころころ茸を2ひきたおして、/草原にいる私に話しかけてください。~Beat two rolling mushrooms beside the path/in the meadow, and see me there."
     close
-    goto mark
+    end
+taught:
+    mes_cat "おみごと！/草原にいる私に話しかけてください。~Well done! Now see me in the meadow."
+    close
+    end
 second:
     checkquestnum 0 5
     check $VAL0 == 1  - third
     mes_cat "やなぎの村で、灯守りが待っています。~The lamplighter of Willow Village waits for you."
     close
-    goto mark
+    end
 third:
     checkquestnum 0 6
     check $VAL0 == 1  - fourth
     checkitem 31 3  gathered -
     mes_cat "もみの森の木こりが、/樹脂のことを知っています。~Ask the woodcutter in the Fir Wood about resin."
     close
-    goto mark
+    end
 gathered:
     mes_cat "樹脂がそろいましたね。/やなぎの村の灯守りにとどけましょう。~You have all the resin! Take it to/the lamplighter of Willow Village."
     close
-    goto mark
+    end
 fourth:
     checkquestnum 0 7
     check $VAL0 == 1  - free
     checkitem 32 1  caught -
-    mes_cat "火種は迷宮の1階の奥です。/船頭が送ってくれます。~The spark burns at the end of the maze's floor 1./The ferryman takes you there."
+    check $2 < 6  weak -
+    mes_cat "火種は迷宮の1階の、いちばん奥です。/草原と村の船頭が送ってくれます。~The spark burns at the far end of the maze's floor 1./The ferrymen of meadow and village take you there."
     close
-    goto mark
+    end
+weak:
+    mes_cat "火種のある迷宮は、レベル6からです。/地図に緑のしるしがある人を手伝って、/力をつけましょう。~The spark is in the maze, which is for level 6 and up./Whoever has a green mark on the map could use/your help, and you grow with it."
+    close
+    end
 caught:
     mes_cat "それが火種ですね！/やなぎの村の灯守りにとどけましょう。~So that is the spark! Take it to/the lamplighter of Willow Village."
     close
-    goto mark
+    end
 free:
     mes_cat "地図に緑のしるしがある人は、/手を借りたがっています。~Whoever has a green mark on the map/could use your help."
     next
-    mes_cat "ギルドに入りたければ、/メニューの「ギルド紹介」をどうぞ。/船頭にたのめば、自分でもつくれます。~For a guild, see “Find a guild” in the menu./Or found one of your own with the ferryman."
+    mes_cat "ギルドに入りたければ、/メニューの「ギルド紹介」をどうぞ。/草原の船頭にたのめば、自分でもつくれます。~For a guild, see “Find a guild” in the menu./Or found one of your own with the ferryman/in the meadow."
     close
-    goto mark
+    end
 )";
 
 constexpr std::string_view kVillageStory = R"(
@@ -202,9 +216,17 @@ entry lamplighter
     check $VAL0 == 1  resin -
     checkquestnum 0 7
     check $VAL0 == 1  spark -
+    getmissionclearnum
+    check $VAL0 < 7  unlit -
+    cameraex 2 0 890 110 300 1120 150 140
     mes_cat "灯が見えるかい？ きれいだろう。~Do you see the light? Isn't it fine?"
     close
-    goto mark
+    cameraex 1
+    end
+unlit:                               # the guide hasn't sent them yet
+    mes_cat "灯が消えて、船が帰れない。/だれかよこしてくれと、/草原の案内人にたのんであるんだが。~The lamp went out, and the ships can't find home./I asked the guide in the meadow to send somebody."
+    close
+    end
 dark:
     mes_cat "灯台が暗いままでは、/船が岩に乗りあげてしまう。~As long as the lighthouse is dark,/ships run onto the rocks."
     next
@@ -523,8 +545,8 @@ heavy:
     close
     end
 )";
-  return fmt::format("{}{}{}people:\n{}goto mark\nentry mark\nmark:\nnpcmark_max {}\n{}end\n",
-                     panels, talks, kCommon, figures, place, marks);
+  return fmt::format("{}{}{}{}people:\n{}goto mark\nentry mark\nmark:\nnpcmark_max {}\n{}end\n",
+                     panels, talks, kAdvice, kCommon, figures, place, marks);
 }
 
 }  // namespace morva::sample

@@ -43,8 +43,8 @@ here:
     setobject 620 1210 3 -17383 0 1  # where the race begins, and where it ends
     setobject 620 1010 4 -17384 0 1
     set $2030 = 2                    # 1 while one runs, 2 else; the server needn't know
-    checkquestnum 0 8
-    check $VAL0 == 0  unlit -
+    getmissionclearnum
+    check $VAL0 < 7  unlit -
     setobject 1120 140 15 -17420 0 1  # the lighthouse's light
     objectsety 15 15200 1 0
 unlit:
@@ -103,12 +103,6 @@ sail:
     setwarpdirect 180 0
     isyoku_warp 0 2000               # as chosen: VAL0
     end
-maze:
-    mes  "1階はレベル6から。6階はレベル12になってからにしな。~Floor 1 is for level 6 and up. Stay off floor 6 before level 12!"
-    next
-    isyoku_warp_menu 2
-    isyoku_warp 2 2000
-    end
 herbs:
     check $8122 == 1  picked -
     selectct 10
@@ -116,7 +110,7 @@ herbs:
     additem 1 $VAL0
     check $VAL0 == 0  fresh full
 picked:
-    mes  "今朝の分は終わりだ。店のを買っておくれ。~All gone! Buy some of my wares instead."
+    mes  "つんだ分はもう終わりだ。店のを買っておくれ。~All gone! Buy some of my wares instead."
     close
     end
 fresh:
@@ -193,6 +187,17 @@ entry shells
 
 /// Who works both in the meadow and in the village.
 constexpr std::string_view kCraftsmen = R"(
+maze:                                # both ferrymen lead there
+    check $2 < 6  young -
+    mes  "6階はレベル12になってからにしな。~Stay off floor 6 before level 12!"
+    next
+    isyoku_warp_menu 2
+    isyoku_warp 2 2000
+    end
+young:
+    mes  "迷宮はレベル6からだ。もう少し強くなってからおいで。~The maze is for level 6 and up. Come back when you are stronger!"
+    close
+    end
 entry smith
     open_strengthen_list "古い鍛冶場~The old forge" 1
     end
@@ -272,8 +277,8 @@ entry 0
     shop_mark 1 63 46 1
     shop_mark 2 49 42 1
     shop_mark 3 48 58 2
-    checkquestnum 0 8
-    check $VAL0 == 0  people -
+    getmissionclearnum
+    check $VAL0 < 7  people -
     setobject 1120 140 15 -17420 0 1  # the lighthouse's light
     objectsety 15 15200 1 0
     goto people
@@ -292,11 +297,6 @@ ark:
     setwarpdirect 180 0
     isyoku_warp 0 2000
     end
-maze:
-    mes  "1階はレベル6から。6階はレベル12になってからにしな。~Floor 1 is for level 6 and up. Stay off floor 6 before level 12!"
-    next
-    isyoku_warp_menu 2
-    isyoku_warp 2 2000
 ashore:
     end
 
@@ -360,7 +360,7 @@ constexpr std::string_view kWayBack = R"(
 entry back
     mes  "{}"
     next
-    menu {} go  "まだいいです。~Not yet." stay
+    menu {} go  "まだいいです。~Not yet." stay  "何をすればいいですか？~What shall I do?" advice
 go:
     setwarpdirect 180 0
     warp 260 50 140

@@ -62,9 +62,10 @@ const MissionPacket kAll[] = {
     {.id = 7,
      .title = "迷宮の火種~The spark below",
      .titlesub = "迷宮へ~Into the maze",
-     .mes =
-         "沈んだ迷宮の1階の火種を/灯守りにとどけよう。/船頭が送ってくれる。@迷宮の奥////~Bring the "
-         "lamplighter/the spark of maze floor 1./The ferryman takes you.@The far end////",
+     .mes = "沈んだ迷宮の1階の火種を/灯守りにとどけよう。/レベル6から船頭が送る。@迷宮の奥////"
+            "~Bring the "
+            "lamplighter the/spark of maze floor 1. The/ferryman takes you at level 6.@The far "
+            "end////",
      .item = {{"迷宮の火種~Old spark", 32, 1}}},
     {.id = 8,
      .title = "港の灯~The harbour's light",
@@ -72,9 +73,11 @@ const MissionPacket kAll[] = {
      .mes = "灯がともり、船も帰ってくる。/地図に緑のしるしがある人に/手を貸そう。@////~The lamp "
             "burns, the ships/come home. Whoever has a green/mark on the map needs you.@////"},
     {.id = 170,
-     .title = "はじめの一歩~First steps",
-     .titlesub = "港の朝~Morning at the shore",
-     .mes = "草原の案内人に/話しかけてみよう。@////~Talk to the guide/in the meadow.@////"},
+     .title = "これからも~From now on",
+     .titlesub = "風わたる草原~Windy Meadow",
+     .mes =
+         "地図に緑のしるしがある人に/手を貸そう。@////~Whoever has a green mark/on the map needs "
+         "you.@////"},
     {.id = kFirstQuest + 3,
      .title = "畑を守れ~Save the fields",
      .mes = "きのこがふえすぎた。/少しへらして、/草原の農夫に知らせよう。@きのこ////~There are too "

@@ -4,6 +4,7 @@
 #include "engine/ui/input_field.h"
 #include "net/packets/guild.h"
 #include "presentation/effects/env_effect_manager.h"
+#include "sampleworld/world/status.h"
 #include "script/engine/script_timer.h"
 #include "script/ui/scroll_dialog.h"
 #include "state/bag.h"
@@ -60,6 +61,19 @@ TEST_F(Ferry, leadsIntoTheMazeAsFarAsOneCame) {
   tap("1階", "1階", "yes");
   ASSERT_TRUE(until([] { return isAt(500); }, 20));
   EXPECT_EQ(Player::Instance()->m_rotation.y, 90);
+}
+
+TEST_F(Ferry, keepsBeginnersOutOfTheMaze) {
+  world.willow.tell("Tobin", [](sample::Person& who) {
+    who.figure.level = 5;
+    sample::tellStatus(who);
+  });
+  frames(5);
+  ask(MAZE);
+  EXPECT_TRUE(shows("レベル6からだ", 5));
+  tap("next");
+  EXPECT_TRUE(until(isOver, 5));
+  EXPECT_TRUE(isAt(kMeadow));
 }
 
 TEST_F(Ferry, sellsAsManyHerbsAsAreWanted) {

@@ -208,6 +208,30 @@ TEST_F(Story, tellsTheWayAtEachStep) {
   }
 }
 
+TEST_F(Story, isKnownToAllGuides) {
+  enter("Tobin");
+  const struct {
+    int32 area, x, z;
+  } kGuides[] = {{400, 79, 29}, {400, 53, 138}, {300, 53, 138}};
+  give(5);
+  for (const auto& [area, x, z] : kGuides) {
+    meet("案内人", area, x, z);
+    script().setSelected();
+    listen();
+    choose(kWhatToDo);
+    EXPECT_TRUE(shows("灯守りが待っています", 5));
+    listen();
+  }
+}
+
+/// They have the whole story before them.
+TEST_F(Story, tellsWhoComesTooEarlyThatTheLampIsOut) {
+  enter("Tobin");
+  meet("灯守り", 400, 74, 32);
+  script().setSelected();
+  EXPECT_TRUE(shows("灯が消えて", 5));
+}
+
 TEST_F(Story, goesOnForWhoHasGivenTheResinAway) {
   enter("Tobin");
   give(6);
