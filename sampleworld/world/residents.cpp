@@ -30,33 +30,34 @@ struct Resident {
   Does does;
   Stand from, to;
 };
+/// Nobody stands, or goes by, close to the people of the story: who taps on those would meet these.
 constexpr Resident kVillagers[] = {
-    {"Ada", Woman, Does::Walk, {80, 24}, {68, 33}},
+    {"Ada", Woman, Does::Walk, {80, 24}, {68, 26}},
     {"Bruno", Man, Does::Walk, {82, 20}, {82, 6}},
-    {"Cleo", Woman, Does::Walk, {76, 26}, {60, 42}},
+    {"Cleo", Woman, Does::Walk, {76, 24}, {64, 34}},
     {"ハル~Haru", Man, Does::Walk, {85, 3}, {91, 4}},
-    {"Dina", Woman, Does::Sit, {78, 28}, {72, 31}},
-    {"Emil", Man, Does::Sit, {83, 23}, {83, 14}},
+    {"Dina", Woman, Does::Sit, {70, 36}, {66, 36}},
+    {"Emil", Man, Does::Sit, {83, 20}, {83, 14}},
     {"ナナ~Nana", Woman, Does::Sit, {59, 45}, {55, 52}},
     {"Fritz", Man, Does::Wave, {77, 23}, {77, 23}},
-    {"Greta", Woman, Does::Wave, {81, 29}, {81, 29}},
+    {"Greta", Woman, Does::Wave, {81, 17}, {81, 17}},
     {"Hugo", Man, Does::Walk, {54, 54}, {54, 64}},
     {"Ines", Woman, Does::Walk, {63, 52}, {74, 57}},
-    {"Juri", Woman, Does::Sit, {84, 27}, {75, 29}},
+    {"Juri", Woman, Does::Sit, {85, 31}, {88, 33}},
 };
 constexpr Resident kTravellers[] = {
-    {"Kaya", Woman, Does::Walk, {52, 135}, {48, 124}},
+    {"Kaya", Woman, Does::Walk, {50.5, 128}, {48, 118}},
     {"Levi", Man, Does::Walk, {46, 138}, {55, 150}},
-    {"Mona", Woman, Does::Walk, {49, 120}, {55, 104}},
-    {"ソラ~Sora", Woman, Does::Walk, {54, 112}, {74, 119}},
-    {"Nils", Man, Does::Sit, {48, 132}, {47, 141}},
-    {"Olga", Woman, Does::Sit, {55, 133}, {53, 126}},
+    {"Mona", Woman, Does::Walk, {49, 120}, {51, 104}},
+    {"ソラ~Sora", Woman, Does::Walk, {60, 114}, {74, 119}},
+    {"Nils", Man, Does::Sit, {44, 140}, {47, 144}},
+    {"Olga", Woman, Does::Sit, {57, 126}, {53, 125}},
     {"ユキ~Yuki", Woman, Does::Sit, {52, 146}, {52, 156}},
     {"Pavel", Man, Does::Wave, {43, 139}, {43, 139}},
     {"Rosa", Woman, Does::Wave, {58, 143}, {58, 143}},
     {"Sven", Man, Does::Walk, {76, 120}, {104, 128}},
     {"Tilda", Woman, Does::Walk, {56, 100}, {47, 82}},
-    {"Uwe", Man, Does::Sit, {50, 128}, {57, 130}},
+    {"Uwe", Man, Does::Sit, {50, 127}, {57, 128}},
 };
 
 constexpr Resident kGuests[] = {

@@ -270,6 +270,31 @@ TEST_F(Story, standsStillInAPartysOwnArea) {
   EXPECT_EQ(mission(), 4);
 }
 
+/// Who taps on somebody with something to say means nobody else.
+TEST_F(Story, hasNobodyElseInTheWayOfItsPeople) {
+  constexpr double kRoom = 3, kRound = 45;
+  enter("Tobin");
+  for (const int32 area : {260, 400}) {
+    world.obey(fmt::format("warp {} 50 150", area));
+    ASSERT_TRUE(until([=] { return AreaManager::Instance()->getAreaID() == area && plays(); }, 20));
+    std::set<std::string> met;
+    until(
+        [&] {
+          world.willow.change([&](sample::GameServer& willow) {
+            for (const auto& who : willow.people())
+              for (const auto& panel : script().field.panels)
+                if (who->isResident && who->place.area == area &&
+                    panel.mode == EventPanel::TAPPED &&
+                    std::hypot(who->place.x - panel.ring.x, who->place.z - panel.ring.z) < kRoom)
+                  met.insert(who->figure.name + " meets " + panel.name);
+          });
+          return false;
+        },
+        kRound);
+    EXPECT_THAT(met, testing::IsEmpty());
+  }
+}
+
 /// Somebody who has just been created.
 struct Newcomer : Story {
   static constexpr const char* kMushroom = "ころころ茸~Rolling mushroom";
