@@ -43,8 +43,8 @@ bool isFieldInSight() {
   const auto stack = UIHierarchyManager::Instance();
   return stack && stack->GetAllHierarchyCount() == 0 &&
          !callIfSet(uiSurroundings().menuListShown) && !callIfSet(uiSurroundings().scriptRunning) &&
-         !MenuCreater::IsLoaded() && !WindowCreater::IsLoaded() && !surroundings().hasHandsFull() &&
-         !Undisturbed::isWanted();
+         !callIfSet(uiSurroundings().isInCombat) && !MenuCreater::IsLoaded() &&
+         !WindowCreater::IsLoaded() && !surroundings().hasHandsFull() && !Undisturbed::isWanted();
 }
 
 }  // namespace morva

@@ -38,7 +38,8 @@ class Draft : public Undisturbed {
   static bool isBegunIn(const SceneObject& menuOrWindow);
 };
 
-/// Nothing is open, nor about to open, and no script runs: the player sees what comes up now.
+/// Nothing is open, nor about to open, no script runs and nobody fights: the player sees what comes
+/// up now, and has the time.
 bool isFieldInSight();
 
 }  // namespace morva

@@ -1,4 +1,5 @@
 // What the world announces to somebody who plays.
+#include "battle/monster_manager.h"
 #include "net/packets/bonus.h"
 #include "net/packets/mail.h"
 #include "net/requests/mail.h"
@@ -39,6 +40,17 @@ TEST_F(Announcements, showTheDaysStamp) {
   tap("閉じる");
   EXPECT_TRUE(until([] { return StampManager::state().isOver; }, 2));
   EXPECT_TRUE(until([] { return logs("1個"); }, 3));
+}
+
+TEST_F(Announcements, waitForTheEndOfAFight) {
+  enter("Tobin");
+  world.obey("warp 260 52 92");  // among mice, which go for whoever comes near
+  ASSERT_TRUE(until(InCombat, 20));
+  world.obey("day");
+  frames(90);
+  EXPECT_FALSE(StampManager::Instance());
+  world.obey("warp 400 80 25");
+  EXPECT_TRUE(until([] { return bool(StampManager::Instance()); }, 20));
 }
 
 TEST_F(Announcements, mailTheRewardOfAFullCard) {
