@@ -118,7 +118,7 @@ void reward(Person& who, const Monster& monster) {
 
 /// What became of it is told by the caller when a bomb did it.
 void die(GameServer& world, Monster& monster, bool isTold = false) {
-  const double away = monster.kind == Kind::Ram ? 60 : monster.kind == Kind::Mouse ? 15 : 5;
+  const double away = monster.kind == Kind::Ram ? 20 : monster.kind == Kind::Mouse ? 15 : 5;
   monster.hp = 0;
   monster.foe = 0;
   monster.backAt = world.time() + away;
