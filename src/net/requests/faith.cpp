@@ -6,12 +6,10 @@
 namespace morva {
 
 constexpr Patience kFaithPatience{30};
-/// Who hears nothing asks again: that says all of it anew, and costs nothing.
-constexpr Reread kUntilAskedAgain = [] {};
 
 Settling<FaithChangePacketRes> RequestChangeFaith(int8 faith, CancelToken token) {
   return askAndSettle<FaithChangePacketRes>(FaithChangePacket{faith}, kFaithPatience,
-                                            std::move(token), kStoredAlready, kUntilAskedAgain);
+                                            std::move(token), kStoredAlready, kToldWhenAskedAgain);
 }
 
 Settling<ResultPacket> RequestChangeFaithSkill(Faith::Skills skills, CancelToken token) {
@@ -22,7 +20,7 @@ Settling<ResultPacket> RequestChangeFaithSkill(Faith::Skills skills, CancelToken
   const auto [one, two, three, four, five] = skills;
   return askAndSettle<ResultPacket>(FaithChangeSkillPacket{one, two, three, four, five},
                                     kFaithPatience, std::move(token), ifGranted(follow),
-                                    kUntilAskedAgain);
+                                    kToldWhenAskedAgain);
 }
 
 }  // namespace morva

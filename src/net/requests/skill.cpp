@@ -44,7 +44,7 @@ Settling<SuspensionPassiveSkillVector> RequestSuspensionPassiveSkill(int32 skill
                                                                      CancelToken token) {
   return askAndSettle<SuspensionPassiveSkillVector>(SuspensionPassiveSkillUnit{skillID}, kPatience,
                                                     std::move(token), kStoredAlready,
-                                                    [] {});  // the next answer tells of all
+                                                    kToldWhenAskedAgain);
 }
 
 }  // namespace morva
