@@ -56,6 +56,7 @@ std::string craftLevelText(int32 craft) {
 void ProductionBench::open(int32 craft, const RecipeRef& recipe) {
   _craft = craft;
   _slots = {};
+  _laying.reset();
   if (recipe)
     for (size_t place = 0; place < std::min(recipe->materials.size(), _slots.size()); ++place) {
       const auto& [id, count] = recipe->materials[place];
@@ -70,6 +71,7 @@ void ProductionBench::put(size_t place, const ItemRef& item, int32 count) {
   for (auto& slot : _slots)
     if (item && slot.item && slot.item->uuid == item->uuid) slot = {};
   _slots[place] = {item, count};
+  if (item) _laying.emplace(object());
   show();
 }
 
@@ -186,6 +188,7 @@ Task<> ProductionBench::produceAsync() {
     if (slot.item) materials.emplace(slot.item->id, slot.item);
   for (const auto& [id, item] : materials) wish.ItemUuid.push_back(item->uuid);
   const auto levels = craftLevels();
+  _laying.reset();
   _listening.clear();  // how it went shows once the work is done
   const auto goOn = [self = Ref(this)] {
     if (self) self->listen(), self->followBag();

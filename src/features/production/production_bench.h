@@ -2,6 +2,7 @@
 #pragma once
 #include "features/production/crafts.h"
 #include "ui/list/list_scroll.h"
+#include "ui/undisturbed.h"
 #include "ui/widgets/button_expansion.h"
 
 namespace morva {
@@ -43,6 +44,7 @@ class ProductionBench : public Component {
 
   int32 _craft = SMITH;
   std::array<Slot, 4> _slots;
+  std::optional<Undisturbed> _laying;  // from the first material to the work
 };
 
 /// A craft's level, as menus show it: the highest one is marked.
