@@ -153,6 +153,8 @@ first:                               # two mushrooms less
 /// Every guide knows what comes next, wherever the player is.
 constexpr std::string_view kAdvice = R"(
 advice:
+    getmissionclearnum
+    check $VAL0 == 0  apart -
     checkquestnum 0 4
     check $VAL0 == 1  - second
     getquestflag 0 4 0
@@ -195,6 +197,10 @@ weak:
     end
 caught:
     mes_cat "それが火種ですね！/やなぎの村の灯守りにとどけましょう。~So that is the spark! Take it to/the lamplighter of Willow Village."
+    close
+    end
+apart:
+    mes_cat "ここはパーティ専用エリアです。/物語の続きは、外の案内人に聞いてください。~This area is your party's own./Ask a guide outside how the story goes on."
     close
     end
 free:

@@ -36,10 +36,11 @@ struct DeedHold;
 struct DeedState {
   bool isSlow = false;                   // the player has gone on
   bool isOver = false, isHeard = false;  // for whoever asked
+  bool isInTime = false;                 // the answer was there before they had gone on, or away
   std::weak_ptr<const DeedHold> hold;
 
-  /// Who asked has the answer, or will never take it.
-  bool isLetGo() const { return isOver && (isHeard || hold.expired()); }
+  /// They have still to take it.
+  bool isKept() const { return isInTime && !isHeard && !hold.expired(); }
 };
 /// Of who may still take the answer.
 struct DeedHold {
@@ -102,11 +103,17 @@ struct Arrival {
 };
 
 /// Has the server tell anew what a question was about.
-using Reread = void (*)();
+struct Reread {
+  void (*ask)() = nullptr;  // may be none
+  bool isNeeded = false;    // the first answer: what was spent would be spent again
+
+  template <std::convertible_to<void (*)()> Ask>
+  constexpr Reread(Ask itsAsk, bool itIsNeeded = false) : ask(itsAsk), isNeeded(itIsNeeded) {}
+};
 /// It tells so only when the player comes.
-constexpr Reread kToldOnlyOnce = nullptr;
+constexpr Reread kToldOnlyOnce(nullptr, /*itIsNeeded=*/true);
 /// It tells so with its next answer, and to ask again costs nothing.
-constexpr Reread kToldWhenAskedAgain = [] {};
+constexpr Reread kToldWhenAskedAgain(nullptr);
 
 /// Whether an answer is a yes, where its result says so.
 constexpr auto kIsGranted = [](const auto& answer) { return answer.result == 0; };
@@ -132,17 +139,17 @@ Task<> settle(Question<Answer> question, std::shared_ptr<const DeedState> state,
   const auto isOver = [=] { return frame->isOver(); };
   if (!co_await until(isOver, patience.seconds + kWithoutPatience)) {
     frame->isGivenUp = true;
-    if (reread) reread();
+    if (reread.ask) reread.ask();
     co_await until(isOver);
   }
   if (frame->state == AwaitedFrame::State::Came) {
-    const Arrival arrival{frame->isDoubtful && reread, frame->isGivenUp || state->isOver};
+    const Arrival arrival{frame->isDoubtful && reread.ask, frame->isGivenUp || state->isOver};
     if constexpr (std::is_invocable_v<Settle, const Answer&, Arrival>)
       settled(**question.answer, arrival);
     else
       settled(**question.answer);
   }
-  if (frame->isDoubtful && reread) reread();
+  if (frame->isDoubtful && reread.ask) reread.ask();
 }
 
 template <class Answer>
@@ -151,7 +158,7 @@ Task<Verdict<Answer>> hear(Question<Answer> question, std::shared_ptr<DeedState>
   const AtEnd over([=] { state->isOver = true; });
   co_await untilAnswered(question.frame, state, patience, std::move(token));
   co_await std::move(settling);
-  state->isHeard = state->hold.expired();  // nobody wants more of it than what the screen shows
+  state->isInTime = !state->isSlow;
   co_return Verdict<Answer>{*question.answer, state->isSlow};
 }
 
@@ -170,7 +177,7 @@ Task<> tellOnceAnswered(Question<Answer> question, Tell tell) {
 template <class Answer, class Tell>
 Task<> tellIfLate(Question<Answer> question, std::shared_ptr<const DeedState> state, Tell tell) {
   const auto frame = question.frame;
-  co_await until([=] { return frame->isOver() && state->isLetGo(); });
+  co_await until([=] { return frame->isOver() && state->isOver && !state->isKept(); });
   if (frame->state == AwaitedFrame::State::Came && (state->isSlow || !state->isHeard))
     tell(**question.answer);
 }
@@ -244,7 +251,7 @@ Settling<Answer> askAndSettle(std::type_identity_t<Settled<Answer, answerId>> id
                               Settle settled, Reread reread) {
   if (id.isOneAtATime && isStillAsked(id.answer)) return {};
   detail::Question<Answer> question(id.question, record, id.answer);
-  question.frame->isNeeded = id.isOneAtATime && !reread;
+  question.frame->isNeeded = id.isOneAtATime && reread.isNeeded;
   const auto state = std::make_shared<detail::DeedState>();
   auto settling = detail::settle(question, state, patience, std::move(settled), reread);
   auto reply = detail::hear(question, state, std::move(settling), patience, std::move(token));

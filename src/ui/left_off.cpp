@@ -6,38 +6,64 @@ namespace morva {
 namespace {
 
 struct Writing {
+  std::string what;
   Ref<SceneObject> window;  // none: it was left off
   std::vector<std::string> words;
 };
-PerLogin<std::map<std::string, Writing>> writings;
+PerLogin<std::vector<Writing>> writings;
+
+/// Windows end after the login, too: that begins no new one.
+Writing* writingIn(const SceneObject& window) {
+  for (auto* all = writings.existing();
+       Writing & one : all ? std::span(*all) : std::span<Writing>())
+    if (one.window && &*one.window == &window) return &one;
+  return nullptr;
+}
+
+/// Nobody writes the same twice at once.
+void forget(const std::string& what) {
+  std::erase_if(*writings, [&](const Writing& one) { return one.what == what; });
+}
 
 }  // namespace
 
 void keepWriting(SceneObject& window, const std::string& what,
                  std::vector<Ref<InputField>> fields) {
-  auto& [where, words] = (*writings)[what];
-  where = window;
-  if (words.empty())
-    for (const auto& field : fields) words.push_back(field->text);
+  Writing writing{what, window, {}};
+  for (const auto& field : fields) writing.words.push_back(field->text);
+  if (const auto old = std::ranges::find(*writings, what, &Writing::what); old != writings->end())
+    writing.words = old->words;
+  forget(what);
+  writings->push_back(writing);
   for (size_t i = 0; i < fields.size(); ++i) {
     auto& field = *fields[i];
-    if (field.text != words[i]) field.change(field.text = words[i]);
-    field.change.add([=](const std::string& typed) {
-      if (const auto kept = writings->find(what); kept != writings->end())
-        kept->second.words[i] = typed;
+    if (field.text != writing.words[i]) field.change(field.text = writing.words[i]);
+    field.change.add([i, in = Ref(window)](const std::string& typed) {
+      if (auto* kept = in ? writingIn(*in) : nullptr) kept->words[i] = typed;
     });
   }
 }
 
+void keepWritingAs(SceneObject& window, const std::string& what) {
+  auto* found = writingIn(window);
+  if (!found || found->what == what) return;
+  Writing writing = *found;
+  endWriting(window);
+  forget(what);
+  writing.what = what;
+  writings->push_back(std::move(writing));
+}
+
 void endWriting(SceneObject& window) {
-  if (auto* all = writings.existing())
-    std::erase_if(*all, [&](const auto& one) { return one.second.window == Ref(window); });
+  if (const auto* found = writingIn(window)) forget(std::string(found->what));
 }
 
 void leaveOffWriting(SceneObject& window) {
-  if (auto* all = writings.existing())
-    for (auto& [what, writing] : *all)
-      if (writing.window == Ref(window)) writing.window = nullptr;
+  if (auto* found = writingIn(window)) found->window = nullptr;
+}
+
+void endSent(const std::vector<std::string>& words) {
+  std::erase_if(*writings, [&](const Writing& one) { return !one.window && one.words == words; });
 }
 
 }  // namespace morva

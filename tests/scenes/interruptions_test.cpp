@@ -209,6 +209,7 @@ TEST_P(Writing, standsThereAgain) {
   bool isNew = true;
   for (const char* order : {"fall", "script 1", "cut"}) {
     if (!GetParam().menu && order == std::string("script 1")) continue;  // it stays open
+    if (GetParam().prepare && order == std::string("cut")) continue;  // nor is the room there again
     SCOPED_TRACE(order);
     std::optional<ExpectError> lost;
     if (order == std::string("cut")) lost.emplace("connection lost");

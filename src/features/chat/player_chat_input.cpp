@@ -97,19 +97,35 @@ std::string PlayerChatInput::audience(int32 channel) const {
   return words;
 }
 
+/// Others may bear the same name. 0 is whoever is near.
+int32 PlayerChatInput::idOfHearers(int32 channel) const {
+  switch (channel) {
+    case MSG_TELL:
+      return TellTargetUUID();
+    case MSG_GROUP:
+      return customer().part<ChatRoom>().about.groupuuid;
+    case MSG_PARTY:
+      return customer().part<Party>().idOf(customer().loginAvatarUuid);
+    case MSG_GUILD:
+      return customer().part<Guild>().about.guilduuid;
+    default:
+      return 0;
+  }
+}
+
 Task<> PlayerChatInput::write(int32 channel) {
   _isWriting = true;
   const AtEnd free([self = Ref(this)] {
     if (self) self->_isWriting = false;
   });
-  const std::string hearers = audience(channel);
-  const auto typed = co_await ask<WindowInputField>({.Title = "chat_input",
-                                                     .Message = hearers,
-                                                     .EnterButtonText = "chat_send",
-                                                     .CancelButtonText = "cancel",
-                                                     .TypesAtOnce = true,
-                                                     .KeptAs = hearers},
-                                                    object());
+  const auto typed = co_await ask<WindowInputField>(
+      {.Title = "chat_input",
+       .Message = audience(channel),
+       .EnterButtonText = "chat_send",
+       .CancelButtonText = "cancel",
+       .TypesAtOnce = true,
+       .KeptAs = fmt::format("line {} {}", channel, idOfHearers(channel))},
+      object());
   if (typed.value_or("").empty()) co_return;
   // Whom it is meant for may have gone meanwhile. Then nobody else is to hear it.
   if (chatChannel(channel)->isOpen && !setChatType(channel)) co_return;

@@ -32,6 +32,7 @@ class PlayerChatInput : public Singleton<PlayerChatInput> {
 
  private:
   std::string audience(int32 channel) const;
+  int32 idOfHearers(int32 channel) const;
   Task<> write(int32 channel);
   void leaveEmptyChannel();
 

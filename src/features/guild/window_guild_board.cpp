@@ -15,7 +15,8 @@ void WindowGuildBoard::SetTransmitData(const WindowTransmitData& data) {
   _text->setTextSilently(data.MessageText);
   _text->interactable = data.Member == customer().loginAvatarUuid;
   SetMessageText(data.MessageText);
-  if (_text->interactable) keepWriting(object(), "guild board", {_text});
+  const int32 guild = customer().part<Guild>().about.guilduuid;
+  if (_text->interactable) keepWriting(object(), fmt::format("board {}", guild), {_text});
 }
 
 void WindowGuildBoard::SetMessageText(const std::string& typed) {

@@ -41,6 +41,13 @@ void tellReport(const ResultPacket& answer, const std::string& sent) {
     textLog().say(MSG_ERROR, "sendmes_fail"_text);
 }
 
+namespace {
+void tellWritten(const ResultPacket& answer, const std::string& comment) {
+  if (answer.result == 0) endSent({comment});
+  tellReport(answer, getRString("sendmes_send_message"_text));
+}
+}  // namespace
+
 void WindowReportUser::SetTransmitData(const WindowTransmitData& data) {
   _data = data;
   _name(data.Member.shownName());
@@ -76,12 +83,14 @@ Task<> WindowReportUser::send() {
       getRString("format_report_common1", ConvertCharaID::getNameAlwaysCharaID(name, uuid)) + "\n" +
       getRString("format_report_common2", reason) + "\n" + getRString("format_report_common3");
   if (!co_await agrees(asTyped(question), object())) co_return;
-  const std::string comment = cleaned(_comment->text);
+  const std::string written = _comment->text, comment = cleaned(written);
   echoToGameMaster(uuid, reason, "", comment);
   const auto sent =
       co_await awaited(sendReport(uuid, ReportReason(_chosen), reason, comment, whileAlive())
-                           .tells(tellReport, getRString("sendmes_send_message"_text)));
-  if (sent->result == 0 && !sent.isLate) answer(true);
+                           .tells(tellWritten, written));
+  if (sent->result != 0) co_return;
+  if (!sent.isLate) co_return answer(true);
+  if (_comment->text == written) _comment->setText("");  // the player may write on
 }
 
 void WindowReportUser::answer(bool isSent) {

@@ -18,14 +18,17 @@
 namespace morva {
 namespace {
 
-AnswerWords wordsOfSending(const ResultPacket& answer) {
+AnswerWords wordsOfSending(const ResultPacket& answer, const std::vector<std::string>& sent) {
   constexpr std::pair<MailError, const char*> kRefusals[] = {
       {ERR_TargetLost, "sendmes_fail_lost"_text},
       {ERR_MailboxFull, "sendmes_fail_full"_text},
       {ERR_Item, "sendmes_fail_item"_text},
       {ERR_Ban, "ban_mes"_text},
   };
-  if (answer.result == ERR_Success) return {.text = "sendmes_send_message"_text, .isLogged = true};
+  if (answer.result == ERR_Success) {
+    endSent(sent);
+    return {.text = "sendmes_send_message"_text, .isLogged = true};
+  }
   const char* why = "sendmes_fail"_text;
   for (const auto& [error, text] : kRefusals)
     if (answer.result == error) why = text;
@@ -50,9 +53,12 @@ void WindowWriteMail::SetTransmitData(const WindowTransmitData& data) {
   _body->setPlaceholder(getRString("sendmes_text"));
   if (!data.TargetTitle.empty())
     _title->setTextSilently(shortened("Re:" + data.TargetTitle, _title->characterLimit));
-  keepWriting(object(), fmt::format("letter {} {}", _to, _title->text), {_title, _body});
+  _answers = _title->text;
+  keepWriting(object(), kind(), {_title, _body});
   show();
 }
+
+std::string WindowWriteMail::kind() const { return fmt::format("letter {} {}", _to, _answers); }
 
 void WindowWriteMail::show() {
   _receiver(knownPlayer(_to).shownName());
@@ -65,7 +71,7 @@ Task<> WindowWriteMail::chooseReceiver() {
   using enum WindowInvolvedUserSelect::eFindType;
   const int32 chosen =
       co_await ask<WindowInvolvedUserSelect>({.ActiveTypeList = {Party, Feiend, Guild}}, object());
-  if (chosen) _to = chosen;
+  if (chosen) _to = chosen, keepWritingAs(object(), kind());
   show();
 }
 
@@ -110,7 +116,8 @@ Task<> WindowWriteMail::send() {
                    mail.body);
   const auto [to, gift, count] = std::tuple(_to, _gift, _count);
   const std::string title = _title->text, body = _body->text;
-  const auto answer = co_await awaited(SendMail(mail, whileAlive()), object(), wordsOfSending);
+  const auto answer = co_await awaited(SendMail(mail, whileAlive()), object(), wordsOfSending,
+                                       std::vector{title, body});
   if (answer->result != ERR_Success) co_return;
   if (!answer.isLate) co_return Destory();
   if (_gift == gift && _count == count) _gift = nullptr, _count = 0;  // the player may write on

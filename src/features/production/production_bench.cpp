@@ -71,7 +71,9 @@ void ProductionBench::put(size_t place, const ItemRef& item, int32 count) {
   for (auto& slot : _slots)
     if (item && slot.item && slot.item->uuid == item->uuid) slot = {};
   _slots[place] = {item, count};
-  if (item) _laying.emplace(object());
+  _laying.emplace(object(), [this] {
+    return std::ranges::any_of(_slots, [](const Slot& slot) { return bool(slot.item); });
+  });
   show();
 }
 

@@ -85,7 +85,10 @@ bool mayTradeWith(int32 uuid) {
 
 Task<bool> tradeWith(TargetPlayer whom, Ref<SceneObject> menu, CancelToken token) {
   const std::string question = getRString("invite_group_trade_dialog"_text, whom.shownName());
+  // The server ends a trade without saying which: it would be the new one.
+  const auto isLastOver = [] { return !trade().isLeft; };
   if (!mayTradeWith(whom.uuid) || !co_await agrees(asTyped(question), menu, "trade"_text) ||
+      !co_await waitFor(isLastOver, getRString("trade_trickster"_text), menu, token) ||
       !mayTradeWith(whom.uuid) || !co_await inviteToTrade(whom.uuid, menu, token))
     co_return false;
   MenuCreater::CreateMenuAsync("UI_Menu_ItemTrade");  // in place of this one
@@ -97,15 +100,12 @@ const auto trading = playerActions({{eEditType::ItemTrade, "trade"_text, {}, {},
 }  // namespace
 
 Task<bool> inviteToTrade(int32 partner, Ref<SceneObject> owner, CancelToken token) {
-  const std::string message = getRString("trade_trickster"_text);
-  // The server ends a trade without saying which: it would be the new one.
-  const bool isOver = co_await waitFor([] { return !trade().isLeft; }, message, owner, token);
-  if (!isOver || isAskedByAnother(partner)) co_return false;
   SendTradeInvite(partner);
   const AtEnd giveUp([] {
     if (trade().own.state == Trade::ST_INVITE) SendTradeCancel();
   });
-  co_await waitFor([] { return trade().own.state != Trade::ST_INVITE; }, message, owner, token);
+  co_await waitFor([] { return trade().own.state != Trade::ST_INVITE; },
+                   getRString("trade_trickster"_text), owner, token);
   co_return trade().own.state == Trade::ST_ITEMLIST;
 }
 

@@ -77,6 +77,8 @@ void giveOut(const std::vector<Ref<IslandObject>>& houses) {
     if (wish.owner != owner() || house == houses.end() ||
         IslandAreaManager::Instance()->itemIn(wish.place) != (*house)->item())
       return false;
+    for (const auto& other : houses)
+      if (other->inside() == wish.place) other->setInside(0);
     (*house)->setInside(wish.place);
     return true;
   });

@@ -50,7 +50,7 @@ Settling<ResultPacket> SendHarvestTaken(HarvestListUpdatePacket wish, Done done,
                                         CancelToken token) {
   // What was taken shows in the bag. Nobody tells what was thrown away, and an equal stack may be
   // left that would follow it.
-  const Reread reread = wish.type == wish.TAKE ? SendItemList : kToldOnlyOnce;
+  const Reread reread = wish.type == wish.TAKE ? Reread(SendItemList) : kToldOnlyOnce;
   return askAndFollow(PI_HarvestListUpdate, wish, kPatience, std::move(token), std::move(done),
                       reread);
 }

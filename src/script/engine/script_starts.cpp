@@ -63,7 +63,11 @@ void Script::executeScriptID(int32 number, int32 callType) {
   putInFront(run, [this] {
     if (!scriptMain()) history.sendServerProcess();
   });
-  (run.isFollowed ? stage : _ofField).take(run.stage);
+  const bool leads = run.isFollowed || run.phase == PHASE_SC_WARP;  // its things go along
+  if (leads || run.phase == PHASE_SC_END)
+    (leads ? stage : _ofField).take(run.stage);
+  else
+    run.stage.clear();  // it waits for something, and isn't resumed
   const auto player = Player::Instance();
   if (callType != CALL_NESTED && !_isRunning && player) player->reSetScriptMove();
 }
