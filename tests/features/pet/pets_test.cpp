@@ -4,6 +4,7 @@
 #include "battle/monster_manager.h"
 #include "features/pet/pet_manager.h"
 #include "features/pet/pet_monster.h"
+#include "foundation/ground_plane.h"
 #include "foundation/localized_text.h"
 #include "sampleworld/world/parties.h"
 #include "state/customer.h"
@@ -24,10 +25,17 @@ struct PetsOfMira : InGame {
   static bool reads(const std::string& line) {
     return until([&] { return isLogged(line); }, 2);
   }
+  /// The nearest: one that is too far away from who fights it gives up.
   static Ref<Monster> freeMushroom() {
+    Ref<Monster> nearest;
+    const auto wayTo = [](const Monster& monster) {
+      return MagnitudeXZ(monster.m_position, Player::Instance()->m_position);
+    };
     for (const auto& [uuid, monster] : MonsterManager::Instance()->getMonstarList())
-      if (monster->isAlive && monster->monopoly == 0 && monster->getMobID() == 1) return monster;
-    return nullptr;
+      if (monster->isAlive && monster->monopoly == 0 && monster->getMobID() == 1 &&
+          (!nearest || wayTo(*monster) < wayTo(*nearest)))
+        nearest = monster;
+    return nearest;
   }
   static std::string order() {
     std::string names;
