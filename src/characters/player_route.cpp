@@ -44,7 +44,8 @@ Task<> Player::StartAutoMove() {
   textLog().say(MSG_SYSTEM, "route_search_start"_text);
   const Vector2 from{m_position.x, m_position.z};
   const auto failure = co_await _autoMove->runAutoMovePoint(from, area->getAutoMoveTargetPos());
-  if (failure != RouteFailure::NONE) textLog().say(MSG_ERROR, "route_search_failed"_text);
+  if (failure != RouteFailure::NONE && failure != RouteFailure::START_AND_GOAL_TOGETHER)
+    textLog().say(MSG_ERROR, "route_search_failed"_text);
 }
 
 void Player::walkUpTo(Vector2 place, float distance, const std::string& name) {
@@ -61,7 +62,8 @@ Task<> Player::follow(int32 uuid) {
   if (!area || area->isSearchingRoute()) co_return;
   if (CheckCanAutoMove()) {
     textLog().say(MSG_SYSTEM, "route_search_start"_text);
-    co_await _autoMove->runAutoChase({m_position.x, m_position.z}, uuid);
+    const auto failure = co_await _autoMove->runAutoChase({m_position.x, m_position.z}, uuid);
+    if (failure != RouteFailure::NONE) textLog().say(MSG_ERROR, "route_search_failed"_text);
   } else if (!_avatar->CheckIsCanMoveWhileEmotion()) {
     textLog().say(MSG_ERROR, "cant_use_auto_move_while_emotion"_text);
   }

@@ -177,9 +177,11 @@ Task<> tellOnceAnswered(Question<Answer> question, Tell tell) {
 template <class Answer, class Tell>
 Task<> tellIfLate(Question<Answer> question, std::shared_ptr<const DeedState> state, Tell tell) {
   const auto frame = question.frame;
+  co_await nextFrame();
+  const bool isAwaited = !state->hold.expired();  // else what the screen shows in time is enough
   co_await until([=] { return frame->isOver() && state->isOver && !state->isKept(); });
-  if (frame->state == AwaitedFrame::State::Came && (state->isSlow || !state->isHeard))
-    tell(**question.answer);
+  const bool isHeard = state->isInTime && (state->isHeard || !isAwaited);
+  if (frame->state == AwaitedFrame::State::Came && !isHeard) tell(**question.answer);
 }
 
 /// A function, or a lambda that captures nothing.

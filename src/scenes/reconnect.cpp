@@ -9,6 +9,7 @@
 #include "engine/ui/label.h"
 #include "engine/ui/picture.h"
 #include "foundation/initialize_scene.h"
+#include "foundation/lifetimes.h"
 #include "foundation/scene_controller.h"
 #include "foundation/screen_signals.h"
 #include "island/visit/enter.h"
@@ -96,6 +97,7 @@ Task<bool> ReconnectScene::reconnect(CancelToken token) {
   if (!reconnection().isAllowed || LoadConnectAvatarUuid() == 0 || way.server.host.empty() ||
       way.server.port == 0)
     co_return false;
+  if (LoadConnectAvatarUuid() != customer().loginAvatarUuid) oneLogin.end();
   const double end = clock().frameTime() + kUntilGivenUp;
   for (int i = 0; i < kAttempts && clock().frameTime() < end; ++i) {
     if (co_await enter(way, token)) co_return true;

@@ -1,6 +1,7 @@
 #include "ui/left_off.h"
 
-#include "foundation/lifetimes.h"
+#include "engine/base/global.h"
+#include "state/customer.h"
 
 namespace morva {
 namespace {
@@ -10,14 +11,19 @@ struct Writing {
   Ref<SceneObject> window;  // none: it was left off
   std::vector<std::string> words;
 };
-PerLogin<std::vector<Writing>> writings;
+Global<std::vector<Writing>> writings;
 
-/// Windows end after the login, too: that begins no new one.
+/// Windows end after all that is kept, too, and mustn't make it anew.
 Writing* writingIn(const SceneObject& window) {
   for (auto* all = writings.existing();
        Writing & one : all ? std::span(*all) : std::span<Writing>())
     if (one.window && &*one.window == &window) return &one;
   return nullptr;
+}
+
+/// Each character has their own.
+std::string ofPlayer(const std::string& what) {
+  return fmt::format("{} {}", customer().loginAvatarUuid, what);
 }
 
 /// Nobody writes the same twice at once.
@@ -27,8 +33,9 @@ void forget(const std::string& what) {
 
 }  // namespace
 
-void keepWriting(SceneObject& window, const std::string& what,
+void keepWriting(SceneObject& window, const std::string& kind,
                  std::vector<Ref<InputField>> fields) {
+  const std::string what = ofPlayer(kind);
   Writing writing{what, window, {}};
   for (const auto& field : fields) writing.words.push_back(field->text);
   if (const auto old = std::ranges::find(*writings, what, &Writing::what); old != writings->end())
@@ -44,7 +51,8 @@ void keepWriting(SceneObject& window, const std::string& what,
   }
 }
 
-void keepWritingAs(SceneObject& window, const std::string& what) {
+void keepWritingAs(SceneObject& window, const std::string& kind) {
+  const std::string what = ofPlayer(kind);
   auto* found = writingIn(window);
   if (!found || found->what == what) return;
   Writing writing = *found;

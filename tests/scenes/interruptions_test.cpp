@@ -197,7 +197,10 @@ void enterRoom(OnIsland& game) {
 const std::vector<Begun> kWritten{
     {"aLine", nullptr, {"chat", "=Hello there"}, "Hello"},
     {"aLineOverAMenu", "UI_Menu_GroupChat", {"talk", "=Hello there"}, "Hello", false, enterRoom},
-    {"aLetter", "UI_Menu_MailPost", {"write", "body", "=For you"}, "For"},
+    {"aLetter",
+     "UI_Menu_MailPost",
+     {"write", "choosesReceiver", "friends", "Ada", "body", "=For you"},
+     "For"},
     {"aReport", "UI_Menu_MailPost", {"ようこそ", "report", "comment", "=Too loud"}, "Too"},
     {"aPhrase", "UI_Menu_FixedPhrase", {"1", "edit", "body", "=All together"}, "All"},
 };

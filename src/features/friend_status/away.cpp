@@ -22,8 +22,9 @@ class AwayWatch : public Singleton<AwayWatch> {
     _idle += clock().frameSeconds();
     if (limit == 0 || !input().touches().empty() || (chat && chat->isWriting())) return comeBack();
     if (_idle <= float(limit) * kMinute || ownOnlineStatus() == kAway) return;
-    chosen()[customer().loginAvatarUuid] = ownOnlineStatus();
+    const int32 before = ownOnlineStatus();
     changeOnlineStatus(kAway, "online_status_change_away"_text);
+    chosen()[customer().loginAvatarUuid] = before;
   }
 
   MEMBERS(AwayWatch, Singleton<AwayWatch>)
@@ -34,6 +35,8 @@ class AwayWatch : public Singleton<AwayWatch> {
 
   void comeBack() {
     _idle = 0;
+    // As long as the server hasn't told the own status, it isn't known where from.
+    if (!customer().part<OnlineStatuses>().all.contains(customer().loginAvatarUuid)) return;
     const auto before = chosen().extract(customer().loginAvatarUuid);
     if (before && ownOnlineStatus() == kAway)
       changeOnlineStatus(before.mapped(), "online_status_change_reverse"_text);

@@ -71,6 +71,7 @@ int32 ownOnlineStatus() { return customer().part<OnlineStatuses>().of(customer()
 
 void changeOnlineStatus(int32 status, const char* line) {
   const int32 player = customer().loginAvatarUuid;
+  customer().part<OnlineStatuses>().beforeAway.erase(player);
   if (ownOnlineStatus() != status) {
     customer().part<OnlineStatuses>().all[player] = int16(status);
     SendPlayerOnlineStatus(player, int16(status));

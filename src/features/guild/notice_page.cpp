@@ -80,7 +80,8 @@ class GuildNoticePage : public Component {
                                                        .EnterButtonText = "determine",
                                                        .CancelButtonText = "cancel",
                                                        .CharacterLimit = 48,
-                                                       .InitInputText = guild().about.notice},
+                                                       .InitInputText = guild().about.notice,
+                                                       .KeptAs = "notice"},
                                                       object());
     if (!typed || typed->empty()) co_return;
     const std::string notice = convertNGWordStr(*typed);

@@ -18,6 +18,9 @@
 namespace morva {
 namespace {
 
+/// Its receiver is chosen last.
+constexpr const char* kToAnybody = "letter";
+
 AnswerWords wordsOfSending(const ResultPacket& answer, const std::vector<std::string>& sent) {
   constexpr std::pair<MailError, const char*> kRefusals[] = {
       {ERR_TargetLost, "sendmes_fail_lost"_text},
@@ -53,12 +56,10 @@ void WindowWriteMail::SetTransmitData(const WindowTransmitData& data) {
   _body->setPlaceholder(getRString("sendmes_text"));
   if (!data.TargetTitle.empty())
     _title->setTextSilently(shortened("Re:" + data.TargetTitle, _title->characterLimit));
-  _answers = _title->text;
-  keepWriting(object(), kind(), {_title, _body});
+  keepWriting(object(), _to ? fmt::format("letter {} {}", _to, _title->text) : kToAnybody,
+              {_title, _body});
   show();
 }
-
-std::string WindowWriteMail::kind() const { return fmt::format("letter {} {}", _to, _answers); }
 
 void WindowWriteMail::show() {
   _receiver(knownPlayer(_to).shownName());
@@ -71,7 +72,7 @@ Task<> WindowWriteMail::chooseReceiver() {
   using enum WindowInvolvedUserSelect::eFindType;
   const int32 chosen =
       co_await ask<WindowInvolvedUserSelect>({.ActiveTypeList = {Party, Feiend, Guild}}, object());
-  if (chosen) _to = chosen, keepWritingAs(object(), kind());
+  if (chosen) _to = chosen, keepWritingAs(object(), kToAnybody);
   show();
 }
 

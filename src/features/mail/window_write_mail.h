@@ -24,13 +24,10 @@ class WindowWriteMail : public UIHierarchyWindow {
 
  private:
   void show();
-  /// What is written, and to whom.
-  std::string kind() const;
 
   UIEvent<std::string> _receiver, _item;
   Ref<InputField> _title, _body;
   int32 _to = 0;
-  std::string _answers;  // the mail of this title
   ItemRef _gift;
   int32 _count = 0;
 };

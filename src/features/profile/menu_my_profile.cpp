@@ -298,6 +298,7 @@ class MenuMyProfile : public UIHierarchyMenu {
          .CancelButtonText = "selectct_cancel",
          .CharacterLimit = ProfileCard::kMessageLength,
          .InitInputText = _wished.message,
+         .KeptAs = "card",
          .CancelCallBackPattern = WindowInputField::eCancelCallBackStringPattern::StringNull},
         object());
     if (!text) co_return;

@@ -81,7 +81,8 @@ class RecruitOverviewPage : public Component {
     if (!co_await agrees(now().question, object(), now().title) || menu().isOutdated()) co_return;
     auto profile = menu().own();
     profile.isPublished = !profile.isPublished;
-    if (co_await menu().change(profile)) showState();
+    co_await menu().change(profile);
+    if (!destroyed()) showState();
   }
 
   Task<> count() {

@@ -279,6 +279,15 @@ Task<> StorageMenuVersion2Menu::offerBiggerBag(bool hasMoved, int32 missing) {
                          .tells(tellPremiumUse, std::make_shared<Item>(GetItemData(kItem))));
 }
 
+namespace {
+/// Who has only had a look at the shop hasn't asked for it.
+AnswerWords wordsOfExpansion(const ResultPacket& answer) {
+  if (answer.result != 0) return {.text = "storage_as_before"_text, .isLogged = true};
+  return {.text = getRString("deed_done"_text, getRString("storage_expansion"_text)),
+          .isLogged = true};
+}
+}  // namespace
+
 /// Whoever comes back has perhaps bought what gives more places: it is used at once.
 Task<> StorageMenuVersion2Menu::visitShop(bool hasMoved, int32 missing) {
   const auto page = openDirectShop({.goods = isBag() ? 3 : 4, .tellsOfGame = true});
@@ -291,7 +300,7 @@ Task<> StorageMenuVersion2Menu::visitShop(bool hasMoved, int32 missing) {
     co_return co_await offerBiggerBag(hasMoved, missing);
   }
   const auto answer =
-      co_await awaited(RequestStorageExpansion(whileAlive()), object(), "storage_expansion"_text);
+      co_await awaited(RequestStorageExpansion(whileAlive()), object(), wordsOfExpansion);
   if (answer->result != 0) co_return;
   if (!answer.isLate) co_return co_await load();
   co_await RequestStorageList(whileAlive());

@@ -21,25 +21,27 @@ void change(int32& kept, int32 value, int32 first, int32 last, CallbackList<>& a
   if (std::exchange(kept, value) != value) action();
 }
 
-/// What the player has arranged, until the server has it: else it hears of it after the next
-/// log-in.
+/// What the player has arranged, until the server has it: else it hears of it after the character's
+/// next log-in.
 struct Untaken {
   std::optional<Bytes> layout;
   std::optional<AutoUseItemPacket> automatic;  // which the server takes without a word
 };
-PerLogin<Untaken> untaken;
+Global<std::map<int32, Untaken>> untakenOfAll;
+Untaken& untaken() { return (*untakenOfAll)[customer().loginAvatarUuid]; }
 
 Task<> tellLayout() {
-  const Bytes told = *untaken->layout;
+  auto& kept = untaken();
+  const Bytes told = *kept.layout;
   customer().part<ClientDataBinary>().data->value = told;
   const auto isTaken = co_await SendClientDataBinAsync();
-  if (!isTaken || untaken->layout != told) co_return;
-  untaken->layout.reset();
+  if (!isTaken || kept.layout != told) co_return;
+  kept.layout.reset();
   if (!*isTaken) textLog().say(MSG_ERROR, "deed_refused"_text, getRString("short_cut"_text));
 }
 
 void tellAutoItem() {
-  if (SendChangeAutoItemData(*untaken->automatic)) untaken->automatic.reset();
+  if (SendChangeAutoItemData(*untaken().automatic)) untaken().automatic.reset();
 }
 
 }  // namespace
@@ -117,7 +119,7 @@ Task<bool> ShortCutManager::LoadServerShortCutDataAsync(CancelToken token) {
   if (kept.state != ClientDataBinary::DONE && !co_await RequestClientDataBinAsync(token))
     co_return false;
   _hasLayout = true;
-  if (untaken->layout) tellLayout();
+  if (untaken().layout) tellLayout();
   if (kept.data->value.empty()) co_return false;  // a new character's
   const auto shown = std::pair(_layout.UsuallyLine, _layout.ExpansionLine);
   if (!_layout.read(kept.data->value)) co_return false;
@@ -128,7 +130,7 @@ Task<bool> ShortCutManager::LoadServerShortCutDataAsync(CancelToken token) {
 }
 
 Task<bool> ShortCutManager::readServersAnew(CancelToken token) {
-  untaken->layout.reset();
+  untaken().layout.reset();
   customer().part<ClientDataBinary>() = {};
   return LoadServerShortCutDataAsync(std::move(token));
 }
@@ -137,7 +139,7 @@ Task<void> ShortCutManager::LoadServerAutoItemDataAsync(CancelToken token) {
   _autoItem = {};
   const auto kept = co_await RequestAutoUseItem(token);
   _hasAutoItem = bool(kept);
-  if (kept && untaken->automatic) *kept = *untaken->automatic, tellAutoItem();
+  if (kept && untaken().automatic) *kept = *untaken().automatic, tellAutoItem();
   const auto item =
       kept ? *kept
            : AutoUseItemPacket{
@@ -159,25 +161,25 @@ Task<void> ShortCutManager::loadWhatIsMissing(CancelToken token) {
 }
 
 void ShortCutManager::keep() {
-  if (_hasLayout) untaken->layout = _layout.written();
+  if (_hasLayout) untaken().layout = _layout.written();
   if (!_hasAutoItem) return;
   const auto& chosen = options();
-  untaken->automatic = {.type = int8(_autoItem.Type),
-                        .itemid = _autoItem.Id,
-                        .have_num = _autoItem.Value,
-                        .hp_min_value = chosen.AutoItemHPLeftValue,
-                        .hp_max_value = chosen.AutoItemHPRightValue,
-                        .mp_min_value = chosen.AutoItemMPLeftValue,
-                        .mp_max_value = chosen.AutoItemMPRightValue,
-                        .active = int8(chosen.AutoItemUseActiveType),
-                        .unit = int8(chosen.AutoItemUseUnit)};
+  untaken().automatic = {.type = int8(_autoItem.Type),
+                         .itemid = _autoItem.Id,
+                         .have_num = _autoItem.Value,
+                         .hp_min_value = chosen.AutoItemHPLeftValue,
+                         .hp_max_value = chosen.AutoItemHPRightValue,
+                         .mp_min_value = chosen.AutoItemMPLeftValue,
+                         .mp_max_value = chosen.AutoItemMPRightValue,
+                         .active = int8(chosen.AutoItemUseActiveType),
+                         .unit = int8(chosen.AutoItemUseUnit)};
 }
 
 void ShortCutManager::SaveShortCut() {
   isBeingArranged = false;
   keep();
-  if (untaken->layout) tellLayout();
-  if (untaken->automatic) tellAutoItem();
+  if (untaken().layout) tellLayout();
+  if (untaken().automatic) tellAutoItem();
 }
 
 }  // namespace morva

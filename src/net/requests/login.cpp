@@ -4,6 +4,7 @@
 #include "foundation/setting.h"
 #include "net/ask.h"
 #include "net/packets/login.h"
+#include "state/chat_log.h"
 #include "state/customer.h"
 #include "state/settings/feature_config.h"
 
@@ -60,7 +61,10 @@ Task<bool> SendLoginRequest(int32 avatarUuid, CancelToken token) {
   constexpr Patience kToEnter{30, Patience::EndsLink};
   auto& socket = clientSocket();
   if (!socket.IsReadySendPacket() || socket.ConnectStatus == LoginWait) co_return false;
+  auto& log = customer().part<ChatLog>().lines;
+  auto said = std::exchange(log, {});  // since the link was lost, of what had been asked before
   customer().Init();
+  if (avatarUuid == customer().loginAvatarUuid) log = std::move(said);
   customer().loginAvatarUuid = avatarUuid;
   socket.ConnectStatus = LoginWait;
   co_return co_await ask<LoginRequestPacketRes>(LoginRequestPacket{avatarUuid}, kToEnter, token) &&

@@ -1,6 +1,6 @@
 #include "presentation/script/stamp_card.h"
 
-#include "engine/base/global.h"
+#include "foundation/lifetimes.h"
 #include "foundation/localized_text.h"
 #include "state/settings/feature_config.h"
 #include "ui/log/text_log.h"
@@ -13,7 +13,7 @@ constexpr const char* kPages[][3] = {
     {"stamp_info1"_text, "stamp_info2"_text, "stamp_info3"_text},
     {"stamp_info4"_text, "stamp_info5"_text, "stamp_info6"_text},
 };
-Global<StampManager::State> theStampState;
+PerLogin<StampManager::State> theStampState;
 
 }  // namespace
 

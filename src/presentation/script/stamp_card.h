@@ -17,7 +17,7 @@ class StampManager : public Singleton<StampManager> {
   struct State {
     /// The card has been seen, or there is none: other news may come.
     bool isOver = false;
-    bool isAsked = false;  // for the card, once while the game runs
+    bool isAsked = false;  // for the card, once for each character that begins to play
   };
   static State& state();
   /// Today's news comes after the card, where there are cards.

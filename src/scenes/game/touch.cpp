@@ -22,6 +22,7 @@
 #include "world/camera/morva_camera.h"
 #include "world/camera/variable_resolution.h"
 #include "world/event_bulletin_board.h"
+#include "world/surroundings.h"
 #include "world/target.h"
 
 namespace morva {
@@ -61,8 +62,13 @@ const EventPanel* personAlong(const Ray& ray, float reach, float width) {
 
 /// Who stands too far away to be heard is walked up to.
 void address(const EventPanel& person) {
-  const auto& script = ScriptManager::Instance()->script();
-  if (script.person.panel == &person - script.field.panels.data()) return void(speakTo());
+  auto& script = ScriptManager::Instance()->script();
+  const auto panel = int32(&person - script.field.panels.data());
+  const Vector3 at = surroundings().player();
+  // While the server is still busy with the last talk, nobody is known to stand there.
+  if (!script.isRunning() && script.field.findPanel(int32(at.x), int32(at.z)) == panel)
+    script.person = {panel, std::string(person.person())};
+  if (script.person.panel == panel) return void(speakTo());
   constexpr float kTalk = .5f;  // routes end a little before their goal
   if (auto player = Player::Instance())
     player->walkUpTo({person.ring.x, person.ring.z}, kTalk, std::string(person.person()));

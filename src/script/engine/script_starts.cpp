@@ -64,6 +64,7 @@ void Script::executeScriptID(int32 number, int32 callType) {
     if (!scriptMain()) history.sendServerProcess();
   });
   const bool leads = run.isFollowed || run.phase == PHASE_SC_WARP;  // its things go along
+  _isOnWay |= run.phase == PHASE_SC_WARP;
   if (leads || run.phase == PHASE_SC_END)
     (leads ? stage : _ofField).take(run.stage);
   else

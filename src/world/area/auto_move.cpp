@@ -33,6 +33,8 @@ Task<RouteFailure> AutoMoveManager::begin(Type type, Vector2 from, Vector2 to) {
   setErrorRange(_world.bonusSpeed());
   const uint32 start = _started;
   auto [route, failure] = co_await area->findRoute(from, to);
+  if (type == AUTO_CHASE && failure == RouteFailure::START_AND_GOAL_TOGETHER)  // until they go on
+    route = {{from.x, from.y, area->ground.currentFloor()}}, failure = RouteFailure::NONE;
   if (start != _started || route.empty()) co_return failure;
   if (type == AUTO_MOVE_POINT && route.size() > kLongest) co_return RouteFailure::NONE;
   _route = std::move(route);

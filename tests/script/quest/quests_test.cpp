@@ -1,10 +1,12 @@
 // The list of what a player has been asked to do.
+#include "gfx/camera_manager.h"
 #include "net/packets/avatar.h"
 #include "net/packets/script.h"
 #include "net/requests/area_for_party.h"
 #include "sampleworld/world/bag.h"
 #include "sampleworld/world/missions.h"
 #include "sampleworld/world/monsters.h"
+#include "scenes/game/touch.h"
 #include "script/engine/script_manager.h"
 #include "script/quest/menu_mission_and_quest_list.h"
 #include "script/quest/quest_manager.h"
@@ -222,6 +224,28 @@ TEST_F(Story, isKnownToAllGuides) {
     EXPECT_TRUE(shows("灯守りが待っています", 5));
     listen();
   }
+}
+
+/// The server is still busy with the last talk: the next one waits for it.
+TEST_F(Story, goesOnWithWhoeverIsTappedAtOnce) {
+  enter("Tobin");
+  meet("案内人", 260, 54, 133);
+  const EventPanel guide = script().field.panels.at(size_t(script().person.panel));
+  script().setSelected();
+  listen();
+  choose("贈り物をください。");
+  world.willow.mishap(PI_EventStart, sample::Mishap::Late);
+  listen();
+  frames(10);
+  const auto& [x, y, z] = guide.ring;
+  const Vector3 pixel = CameraManager::Instance()->GetMainCamera()->worldToScreen(
+      {-x, AreaManager::Instance()->ground.getHeight(x, z) + 1, z});
+  EXPECT_TRUE(touchField({pixel.x, pixel.y}));
+  frames(30);
+  EXPECT_FALSE(script().isRunning());
+  EXPECT_FALSE(isLogged("道を探して")) << "the guide stands here";
+  world.willow.mishap(PI_EventStart, sample::Mishap::None);
+  EXPECT_TRUE(until([] { return script().isRunning(); }, 40));
 }
 
 /// They have the whole story before them.

@@ -62,6 +62,15 @@ TEST_F(AutoMoveTest, followsWhoWalksOn) {
   EXPECT_FALSE(player->isAutoChase()) << "who is followed has gone";
 }
 
+TEST_F(AutoMoveTest, followsWhoStillStandsHere) {
+  other = {5.7f, 5.7f};
+  EXPECT_EQ(done(player->runAutoChase({5.5f, 5.5f}, 7)), RouteFailure::NONE);
+  other = {10.5f, 5.5f};
+  for (int frame = 0; frame < 100; ++frame) stepFrame(), player->Update();
+  EXPECT_TRUE(player->isAutoChase());
+  EXPECT_EQ(walk({5, 5}).x, 9);
+}
+
 TEST_F(AutoMoveTest, staysWhenTheRouteComesTooLate) {
   auto search = player->runAutoMovePoint({5, 5}, {9, 9});
   EXPECT_TRUE(area.isSearchingRoute());
