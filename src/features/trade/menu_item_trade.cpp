@@ -181,7 +181,7 @@ Task<> MenuItemTrade::offerMoney() {
 
 Task<> MenuItemTrade::decide() {
   const auto wait = [this](bool (*condition)()) {
-    return waitFor(condition, getRString("tradeing"_text), object(), whileAlive());
+    return waitFor(condition, getRString("group_trade_waiting"_text), object(), whileAlive());
   };
   showOffer();
   const TradeTerms given = _own;  // the bag may lose it before the trade is over

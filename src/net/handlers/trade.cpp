@@ -78,7 +78,7 @@ const auto otherItemDecide = on<ReceiveTradeOtherItemDecide>(PI_TradeOtherItemDe
 // What comes before the player has agreed is about a trade that they have left.
 
 void ReceiveTradeFinalDecide(const TradeFinalDecidePacketRes& answer) {
-  if (!trade().isAgreedTo) return;
+  if (!trade().isAgreedTo || trade().isDone()) return;
   if (answer.result.result == 0) return void(trade().own.state = Trade::ST_FINAL);
   tellError(IDIOM_TRADE_FDIC_FAIL);
   send(PI_TradeCancel);

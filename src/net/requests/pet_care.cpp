@@ -41,6 +41,13 @@ constexpr auto kIsMade = [](const PetSynthesizePacketRes& answer) {
 };
 constexpr auto kIsLearnt = [](const PetEggSkillPacketRes& answer) { return answer.skillID > 0; };
 
+/// A deed's name, and the pet's: several may have been asked for.
+std::string deedOf(int32 pet, const char* deed) {
+  const auto* found = herd().find(pet);
+  const std::string name = found ? found->status.status.name : "";
+  return name.empty() ? deed : fmt::format("{} ({})", getRString(deed), name);
+}
+
 }  // namespace
 
 Deed<int32> RequestHatching(int32 egg, CancelToken token) {
@@ -91,7 +98,7 @@ Deed<bool> RequestPetName(int32 pet, std::string name, CancelToken token) {
                          renamed->status.type &= ~PetBaseIslandStatusPacket::RENAME;
                        },
                        kToldOnlyOnce)
-                       .named("isl_pet_menu_rename"_text));
+                       .named(deedOf(pet, "isl_pet_menu_rename"_text)));
 }
 
 Deed<bool> RequestPetTraining(int32 pet, int8 training, CancelToken token) {
@@ -105,7 +112,7 @@ Deed<bool> RequestPetTraining(int32 pet, int8 training, CancelToken token) {
                          trained->flag &= ~IslandPetStatusPacket::TRAINED;
                        },
                        kToldOnlyOnce)
-                       .named("isl_pet_menu_training"_text));
+                       .named(deedOf(pet, "isl_pet_menu_training"_text)));
 }
 
 Deed<bool> RequestPetSkill(int32 pet, int32 egg, CancelToken token) {
@@ -115,7 +122,7 @@ Deed<bool> RequestPetSkill(int32 pet, int32 egg, CancelToken token) {
   };
   return askAndSettle<PetEggSkillPacketRes>(PI_PetEggSkill, PetEggSkillPacket{pet, egg}, kPatience,
                                             std::move(token), settle, SendItemList)
-      .named("isl_pet_menu_learn"_text, kIsLearnt)
+      .named(deedOf(pet, "isl_pet_menu_learn"_text), kIsLearnt)
       .as([](const auto& answer) { return kIsLearnt(*answer); });
 }
 
@@ -127,14 +134,14 @@ Deed<bool> RequestPetForgetting(int32 pet, CancelToken token) {
   };
   return isGranted(askAndSettle<ResultPacket>(PI_PetSkillForget, AvatarUuidPacket{pet}, kPatience,
                                               std::move(token), settle, readPoints)
-                       .named("isl_pet_menu_forgot"_text));
+                       .named(deedOf(pet, "isl_pet_menu_forgot"_text)));
 }
 
 Deed<bool> RequestPetFarewell(int32 pet, CancelToken token) {
   return isGranted(askAndFollow(
                        PI_PetRelease, AvatarUuidPacket{pet}, kPatience, std::move(token),
                        [=] { herd().remove(pet); }, kToldOnlyOnce)
-                       .named("isl_pet_menu_faraway"_text));
+                       .named(deedOf(pet, "isl_pet_menu_faraway"_text)));
 }
 
 Deed<Verdict<PetFeedPacketRes>> RequestPetFood(PetFeedPacket meal, CancelToken token) {
@@ -150,8 +157,10 @@ Deed<Verdict<PetFeedPacketRes>> RequestPetFood(PetFeedPacket meal, CancelToken t
                fed.flag &= ~IslandPetStatusPacket::FED, fed.foodtype = 0;
              },
              readMeal)
-      .named("isl_pet_menu_food"_text,
-             [](const PetFeedPacketRes& answer) { return answer.status.status.lv > 0; });
+      .tellsIfLate([](const PetFeedPacketRes& answer) {
+        const auto& eater = answer.status.status;
+        logDeed(deedOf(eater.uuid, "isl_pet_menu_food"_text), eater.lv > 0);
+      });
 }
 
 // The storage
@@ -183,7 +192,7 @@ Deed<bool> RequestPetDeposit(int32 pet, int32 ticket, Stored stored, CancelToken
   return isGranted(askAndSettle<ResultPacket>(PI_DepositStragePet,
                                               DepositStragePetPacket{pet, ticket}, kPatience,
                                               std::move(token), settle, readStorage)
-                       .named("pet_into_stable"_text));
+                       .named(deedOf(pet, "pet_into_stable"_text)));
 }
 
 Deed<bool> RequestPetPickUp(int32 pet, CancelToken token) {

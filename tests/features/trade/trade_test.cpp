@@ -299,6 +299,17 @@ TEST_F(Bargain, beginsAnewBeforeTheLastOneIsOver) {
   expectNothingHappened();
 }
 
+/// The answer comes with the end of the link, when no scene takes news any more.
+TEST_F(Bargain, isToldOfThoughTheLinkIsLostBehindIt) {
+  seeBoth();
+  const ExpectError cut("connection lost");
+  tap("yes");
+  world.obey("cut");
+  ASSERT_TRUE(reaches("Reconnect"));
+  ASSERT_TRUE(until([] { return plays(); }, 60));
+  EXPECT_TRUE(until([] { return isLogged("渡しました"); }, 5));
+}
+
 TEST_F(Bargain, saysThatNobodyKnowsWhenTheLinkIsLost) {
   seeBoth();
   world.willow.mishap(PI_TradeFinalDecide, sample::Mishap::Silence);
