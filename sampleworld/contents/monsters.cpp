@@ -19,7 +19,7 @@ constexpr Breed kBreeds[] = {
     {300, Kind::Pebble, "苔石もどき~False mossy stone", 9, 700, 16, 12, 18, 28},
     {500, Kind::Mouse, "穴ねずみ~Cave mouse", 6, 170, 9, 3, 5, 8},
     {500, Kind::Pebble, "床石もどき~False flagstone", 11, 1000, 24, 16, 24, 34},
-    {500, Kind::Ram, "火守りの羊~Fire ram", 8, 240, 80, 6, 5, 8},
+    {500, Kind::Ram, "火守りの羊~Fire ram", 8, 360, 80, 6, 5, 8},
     {505, Kind::Mouse, "穴ねずみ~Cave mouse", 12, 700, 18, 10, 14, 20},
     {505, Kind::Pebble, "床石もどき~False flagstone", 15, 1600, 45, 20, 32, 46},
 };

@@ -204,7 +204,7 @@ apart:
     close
     end
 free:
-    mes_cat "地図に緑のしるしがある人は、/手を借りたがっています。~Whoever has a green mark on the map/could use your help."
+    mes_cat "ここや草原の地図に、/丸い緑のしるしがある人がいたら、/手を貸してあげてください。~Whoever has a round green mark on the map,/here or in the meadow, could use your help."
     next
     mes_cat "ギルドに入りたければ、/メニューの「ギルド紹介」をどうぞ。/草原の船頭にたのめば、自分でもつくれます。~For a guild, see “Find a guild” in the menu./Or found one of your own with the ferryman/in the meadow."
     close
@@ -238,7 +238,7 @@ dark:
     next
     mes_cat "灯には樹脂がいる。/もみの森で3つ、集めてくれないか？~The lamp burns resin./Would you gather three lumps in the Fir Wood?"
     next
-    mes_cat "港の案内人が森まで送ってくれる。/木こりが木を教えてくれる。~The guide at the harbour takes you there./The woodcutter of the wood knows the trees."
+    mes_cat "村の案内人が森まで送ってくれる。/木こりが木を教えてくれる。~The guide of the village takes you there./The woodcutter of the wood knows the trees."
     close
     endquest 0 5
     getexp 8
@@ -248,7 +248,7 @@ dark:
     goto mark
 resin:
     checkitem 31 3  oil -
-    mes_cat "もみの森の樹脂を3つだよ。/港の案内人が森まで送ってくれる。~Three lumps of resin from the Fir Wood./The guide at the harbour takes you there."
+    mes_cat "もみの森の樹脂を3つだよ。/村の案内人が森まで送ってくれる。~Three lumps of resin from the Fir Wood./The guide of the village takes you there."
     close
     goto mark
 oil:

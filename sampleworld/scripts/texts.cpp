@@ -360,7 +360,7 @@ constexpr std::string_view kWayBack = R"(
 entry back
     mes  "{}"
     next
-    menu {} go  "まだいいです。~Not yet." stay  "何をすればいいですか？~What shall I do?" advice
+    menu {} go  "何をすればいいですか？~What shall I do?" advice  "まだいいです。~Not yet." stay
 go:
     setwarpdirect 180 0
     warp 260 50 140

@@ -71,6 +71,8 @@ class GuildNoticePage : public Component {
     _setPortal->SetInteractable(GroupManager::mayInGuild(
         MemberPacket::FG_SUBMASTER, ResGuildExtendAuthorityPacket::SET_PORTAL));
     _goHome->SetInteractable(mayGoToGuildHome());
+    const bool isThere = AreaManager::Instance()->isGuildHomeArea();
+    _goHome->SetText(isThere ? "guildhome_leave"_text : "guildhome_go"_text);
   }
   void leaveMenu() { object().findAbove<UIHierarchyMenu>()->Destory(); }
 
