@@ -188,7 +188,7 @@ fourth:
     check $VAL0 == 1  - free
     checkitem 32 1  caught -
     check $2 < 6  weak -
-    mes_cat "火種は迷宮の1階の、いちばん奥です。/草原と村の船頭が送ってくれます。~The spark burns at the far end of the maze's floor 1./The ferrymen of meadow and village take you there."
+    mes_cat "火種は迷宮の1階の、いちばん奥です。/草原や村からは、船頭が送ってくれます。~The spark burns at the far end of the maze's floor 1./From meadow and village, the ferrymen take you there."
     close
     end
 weak:
@@ -301,9 +301,9 @@ light:
 constexpr std::string_view kWoodStory = R"(
 field 300
 npc  woodcutter 59 122 5 5  "#木こり" 108
-area tree1 56 96 4 4
-area tree2 64 70 4 4
-area tree3 57 42 4 4
+area tree1 56 95 7 5
+area tree2 64 67 7 7
+area tree3 57 41 8 5
 
 entry woodcutter
     checkquestnum 0 6

@@ -73,7 +73,10 @@ void Player::UpdateAutoMove() {
   auto area = AreaManager::Instance();
   const bool isSearching = area && area->isSearchingRoute();
   if (_autoMove->getAutoMoveType() != AutoMoveManager::NONE) {
-    if (!CheckCanAutoMove()) return _autoMove->AutoMoveStop();
+    if (!CheckCanAutoMove()) {
+      if (_avatar->isAttackMotion()) textLog().say(MSG_SYSTEM, "route_given_up"_text);
+      return _autoMove->AutoMoveStop();
+    }
     _autoMove->Update();
     const auto next = _autoMove->getRoutePoint({m_position.x, m_position.z});
     if (next) {

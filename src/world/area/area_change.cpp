@@ -123,8 +123,9 @@ Task<bool> downloadAreaResource(int32 newcomers, CancelToken token) {
   const auto archives = AreaData::getResourceFileNames(point.area);
   if (!co_await fetch(archives, token))
     throw std::runtime_error(fmt::format("area {} can't be downloaded", point.area));
-  if (start.area == newcomers || (home && start.area == home->area)) {
-    co_await area->MapChangeAsync(point.area, token);  // at its entry, wherever they stood
+  const bool isPlaced = start.pos.x || start.pos.z;  // who lost the link stands where they stood
+  if ((start.area == newcomers && !isPlaced) || (home && start.area == home->area)) {
+    co_await area->MapChangeAsync(point.area, token);  // at its entry
     co_return true;
   }
   if (co_await setLoginPointAsync(point, token)) co_return true;
