@@ -15,10 +15,11 @@ Global<std::vector<Writing>> writings;
 
 /// Windows end after all that is kept, too, and mustn't make it anew.
 Writing* writingIn(const SceneObject& window) {
-  for (auto* all = writings.existing();
-       Writing & one : all ? std::span(*all) : std::span<Writing>())
-    if (one.window && &*one.window == &window) return &one;
-  return nullptr;
+  auto* all = writings.existing();
+  if (!all) return nullptr;
+  const auto found = std::ranges::find_if(
+      *all, [&](const Writing& one) { return one.window && &*one.window == &window; });
+  return found == all->end() ? nullptr : &*found;
 }
 
 /// Each character has their own.

@@ -50,7 +50,9 @@ void throwOut(int32 uuid) {
   const auto& room = customer().part<ChatRoom>();
   if (options().BlackListRegisterKickGroupMemberFlag == Options::SETTING_ON && room.find(uuid) &&
       room.isLedBy(customer().loginAvatarUuid))
-    SendGroupKick(uuid, {}).named("group_target_kick"_text);
+    SendGroupKick(uuid, {}).tells([](const ResultPacket& answer) {
+      if (answer.result != 0) logDeed("group_target_kick"_text, false);
+    });
 }
 
 Task<bool> block(TargetPlayer whom, Ref<SceneObject> menu, CancelToken token) {

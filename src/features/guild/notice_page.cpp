@@ -83,7 +83,7 @@ class GuildNoticePage : public Component {
                                                        .CancelButtonText = "cancel",
                                                        .CharacterLimit = 48,
                                                        .InitInputText = guild().about.notice,
-                                                       .KeptAs = "notice"},
+                                                       .KeptAs = "notice " + guild().about.notice},
                                                       object());
     if (!typed || typed->empty()) co_return;
     const std::string notice = convertNGWordStr(*typed);

@@ -112,8 +112,8 @@ void leaveIsland(int32 weapon) {
     for (auto& set : sets)
       for (auto& part : set.parts)
         if (part.uuid == weapon) part.uuid = 0;
-    RequestDressupExport(std::move(sets)).named("dressup_preset"_text, [](const auto& told) {
-      return told.resultStatus == 0;
+    RequestDressupExport(std::move(sets)).tells([](const auto& told) {
+      if (told.resultStatus != 0) logDeed("dressup_preset"_text, false);
     });
   }
   const auto player = Player::Instance();

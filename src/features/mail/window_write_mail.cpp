@@ -18,9 +18,6 @@
 namespace morva {
 namespace {
 
-/// Its receiver is chosen last.
-constexpr const char* kToAnybody = "letter";
-
 AnswerWords wordsOfSending(const ResultPacket& answer, const std::vector<std::string>& sent) {
   constexpr std::pair<MailError, const char*> kRefusals[] = {
       {ERR_TargetLost, "sendmes_fail_lost"_text},
@@ -56,9 +53,14 @@ void WindowWriteMail::SetTransmitData(const WindowTransmitData& data) {
   _body->setPlaceholder(getRString("sendmes_text"));
   if (!data.TargetTitle.empty())
     _title->setTextSilently(shortened("Re:" + data.TargetTitle, _title->characterLimit));
-  keepWriting(object(), _to ? fmt::format("letter {} {}", _to, _title->text) : kToAnybody,
-              {_title, _body});
+  _isToAnybody = !_to;
+  _answered = _title->text;
+  keepWriting(object(), kind(), {_title, _body});
   show();
+}
+
+std::string WindowWriteMail::kind() const {
+  return _isToAnybody ? "letter" : fmt::format("letter {} {}", _to, _answered);
 }
 
 void WindowWriteMail::show() {
@@ -72,7 +74,7 @@ Task<> WindowWriteMail::chooseReceiver() {
   using enum WindowInvolvedUserSelect::eFindType;
   const int32 chosen =
       co_await ask<WindowInvolvedUserSelect>({.ActiveTypeList = {Party, Feiend, Guild}}, object());
-  if (chosen) _to = chosen, keepWritingAs(object(), kToAnybody);
+  if (chosen) _to = chosen, keepWritingAs(object(), kind());
   show();
 }
 

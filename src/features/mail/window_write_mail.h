@@ -24,10 +24,14 @@ class WindowWriteMail : public UIHierarchyWindow {
 
  private:
   void show();
+  /// What is written, and to whom.
+  std::string kind() const;
 
   UIEvent<std::string> _receiver, _item;
   Ref<InputField> _title, _body;
   int32 _to = 0;
+  bool _isToAnybody = false;  // its receiver may be chosen last
+  std::string _answered;      // the title of the mail that it answers
   ItemRef _gift;
   int32 _count = 0;
 };

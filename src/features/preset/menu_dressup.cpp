@@ -67,8 +67,15 @@ class MenuDressup : public UIHierarchyMenu {
     co_return co_await UIHierarchyMenu::InitializeAsync();
   }
 
+  /// Only now the character changes, and the server hears of it.
   void onDestroy() override {
-    dress();
+    const auto player = Player::Instance();
+    if (player && _worn) {
+      for (const auto& part : kParts) player->wear(part.slot, 0);
+      for (size_t part = 0; part < std::size(kParts); ++part)
+        player->wear(kParts[part].slot, _outfits[_worn][part]);
+      player->changeEquip();
+    }
     UIHierarchyMenu::onDestroy();
   }
 
@@ -116,7 +123,6 @@ class MenuDressup : public UIHierarchyMenu {
     if (!co_await agrees(kSets[_shown].wear, object(), "dressup_setting_change")) co_return;
     tellChanges();
     _worn = _shown;
-    dress();
     _tabs->SelectButton(0);
     _shown = 0;
     show();
@@ -146,17 +152,6 @@ class MenuDressup : public UIHierarchyMenu {
     co_await ImportDressupSettingAsync(whileAlive());
     if (!sets.loaded) textLog().say(MSG_ERROR, "timeouted_signal"_text);
     co_return sets.loaded;
-  }
-
-  /// The server hears of it: the link may end before the menu does.
-  void dress() {
-    const auto player = Player::Instance();
-    if (!player || !_worn || _dressed == _outfits[_worn]) return;
-    _dressed = _outfits[_worn];
-    for (const auto& part : kParts) player->wear(part.slot, 0);
-    for (size_t part = 0; part < std::size(kParts); ++part)
-      player->wear(kParts[part].slot, _outfits[_worn][part]);
-    player->changeEquip();
   }
 
   Outfit& shown() { return _outfits[_shown ? _shown : _worn]; }
@@ -237,7 +232,6 @@ class MenuDressup : public UIHierarchyMenu {
   UIEvent<bool> _showsWeapons, _compares, _isFilled;
   std::array<Outfit, std::size(kSets)> _outfits{};
   size_t _shown = 0, _worn = 0;
-  std::optional<Outfit> _dressed;  // what the character has put on here
   int32 _saves = 0;
 };
 

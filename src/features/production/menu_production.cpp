@@ -43,7 +43,6 @@ class MenuProduction : public UIHierarchyMenu {
 
   void show(Screen screen) {
     _screen = screen;
-    if (screen != BENCH) _bench->leave();
     for (size_t one = 0; one < _screens.size(); ++one) _screens[one]->show(one == size_t(screen));
     if (screen == CRAFTS) showCrafts();
   }

@@ -12,9 +12,6 @@ class ProductionBench : public Component {
   /// An empty one, or one with the materials of a recipe.
   void open(int32 craft, const RecipeRef& recipe = nullptr);
 
-  /// The materials are put away.
-  void leave() { _laying.reset(); }
-
   void produce() { produceAsync(); }
 
   MEMBERS(ProductionBench, Component, _slotList, _craftName, _level, _progress, _product,

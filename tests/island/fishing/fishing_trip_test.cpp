@@ -19,7 +19,7 @@ namespace {
 using sample::Mishap;
 
 struct FishingTrip : OnIsland, Angler {
-  FishingTrip() : Angler{*this} {}
+  FishingTrip() : Angler{static_cast<OnIsland&>(*this)} {}  // else it would copy itself
   void SetUp() override {
     enter("Mira");
     NativeConnection::goToIslands();
