@@ -282,7 +282,8 @@ Task<> StorageMenuVersion2Menu::offerBiggerBag(bool hasMoved, int32 missing) {
 namespace {
 /// Who has only had a look at the shop hasn't asked for it.
 AnswerWords wordsOfExpansion(const ResultPacket& answer) {
-  if (answer.result != 0) return {.text = "storage_as_before"_text, .isLogged = true};
+  if (answer.result != 0)
+    return {.text = "storage_as_before"_text, .isGood = false, .isLogged = true};
   return {.text = getRString("deed_done"_text, getRString("storage_expansion"_text)),
           .isLogged = true};
 }

@@ -20,8 +20,8 @@ const auto directions = command<turn>(143, masked);
 void endShaking(int32) { fieldCamera().script.shakeTime = 0; }
 
 void shake(Run& run, int32 time, int32 strength) {
-  run.script.stage.add(endShaking);
   auto& camera = fieldCamera().script;
+  run.script.stage.add(endShaking);
   camera.shakeTime = time;
   camera.shakeMonitor = float(strength);
   if (options().MobileVibrationFlag == Options::SETTING_ON) host().vibrate(time * 80);

@@ -21,8 +21,10 @@ const auto flashes = command<flash>(147, masked);
 /// In tenths of a second; 0 shows nothing.
 void hintMore(Run& run, int32 time, int32, LongText text) {
   if (!time) return;
-  run.script.stage.add([](int32) { ScriptMinWindow::Instance()->EndWindow(); });
   ScriptMinWindow::Instance()->SetDraw(time, text.text);
+  run.script.stage.add([](int32) {
+    if (const auto window = ScriptMinWindow::Instance()) window->EndWindow();
+  });
 }
 const auto longWords = command<hintMore>(316, masked);
 
@@ -34,8 +36,10 @@ const auto words = command<hint>(203, masked);
 
 /// In tenths of a second; 0 stays until it is cleared.
 void warnOfBoss(Run& run, LongText text, int32, int16 time) {
-  run.script.stage.add([](int32) { BossMessage::Instance()->close(0); });
   BossMessage::Instance()->show(text.text, time * 100);
+  run.script.stage.add([](int32) {
+    if (const auto warning = BossMessage::Instance()) warning->close(0);
+  });
 }
 const auto bossMessages = command<warnOfBoss>(398);
 
