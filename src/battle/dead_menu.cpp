@@ -237,8 +237,7 @@ Task<DeadMenu::Next> DeadMenu::useTicket(CancelToken revived) {
   _ui->show(oneMoment());
   const char* why = "not_unexpected_resurrection_error_dialog"_text;
   try {
-    const auto deed = UseResurrectionTicket(revived).tellsIfLate(tellTicket);
-    co_await until([&] { return deed.done() || deed.isSlow(); });
+    const auto deed = co_await doneOrSlow(UseResurrectionTicket(revived).tellsIfLate(tellTicket));
     if (!deed.done())
       why = "deed_slow"_text;
     else if (const auto answer = co_await deed; answer->result == answer->USE_SUCCESS)

@@ -6,7 +6,6 @@
 #include "island/farm/crops.h"
 #include "island/things/island_layout.h"
 #include "net/deed.h"
-#include "net/packets/farm.h"
 #include "net/requests/farm.h"
 #include "state/bag.h"
 #include "state/customer.h"
@@ -125,7 +124,7 @@ Task<> WindowIslandHarvestMenu::throwAway() {
 
 Task<> WindowIslandHarvestMenu::empty(int8 how, const char* question) {
   const ItemRef item = _pick.chosen();
-  if (!item || item->isSeal() || isStillAsked(PI_HarvestListUpdate)) co_return;
+  if (!item || item->isSeal()) co_return;
   const CultivationHarvestDataPacket stack{.itemID = item->id, .num = item->slotnum};
   if (!co_await agrees(getRString(question, item->getName()), object(), "island")) co_return;
   const auto isDone = co_await answeredInTime(

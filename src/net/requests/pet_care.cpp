@@ -45,7 +45,7 @@ constexpr auto kIsLearnt = [](const PetEggSkillPacketRes& answer) { return answe
 std::string deedOf(int32 pet, const char* deed) {
   const auto* found = herd().find(pet);
   const std::string name = found ? found->status.status.name : "";
-  return name.empty() ? deed : fmt::format("{} ({})", getRString(deed), name);
+  return name.empty() ? deed : fmt::format("[{}] {}", name, getRString(deed));
 }
 
 }  // namespace

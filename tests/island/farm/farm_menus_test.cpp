@@ -92,11 +92,10 @@ TEST_F(OnFarm, ofTwoEqualStacksOneIsLeftInEachWindow) {
   const auto throwOneAway = [&] {
     CreateWindow<WindowIslandHarvestMenu>({});
     ASSERT_TRUE(until([&] { return rows() == 2; }));
-    tap("オレンジ", "throwAway");
+    tap("オレンジ", "throwAway", "はい");
   };
   world.islands.mishap(PI_HarvestListUpdate, Mishap::Late);
   throwOneAway();
-  tap("はい");
   ASSERT_TRUE(isLetGoOn());
   tap("close");
   throwOneAway();
