@@ -12,13 +12,13 @@ constexpr std::pair<std::string_view, Mishap> kWays[] = {{"refused", Mishap::Ref
 
 /// `answer PI_Production2 refused`; anything else mends it. What is held has been done: its answer
 /// alone is late.
-void hamper(Person& who, std::istream& words) {
+void hamper(GameServer& world, std::istream& words) {
   std::string message, way;
   words >> message >> way;
   const auto known = std::ranges::find(gameIds(), message, &NamedId<PacketIdToClient>::name);
   if (known == gameIds().end()) throw std::runtime_error("there is no message " + message);
   const auto mishap = std::ranges::find(kWays, way, [](const auto& row) { return row.first; });
-  who.world().beginMishap(known->id, mishap == std::end(kWays) ? Mishap::None : mishap->second);
+  world.beginMishap(known->id, mishap == std::end(kWays) ? Mishap::None : mishap->second);
 }
 const auto hampering = order<hamper>("answer MESSAGE refused|silent|late|held|well");
 

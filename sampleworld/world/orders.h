@@ -3,6 +3,8 @@
 //   void blind(Person& who, std::istream& words) { ... }
 //   const auto blinding = order<blind>("blind SECONDS");
 //
+// One that takes a GameServer& is obeyed once, also while nobody is there.
+//
 // They reach it as `world blind 10` in a game under --drive, and as `blind 10` in a --server.
 #pragma once
 #include <istream>
@@ -12,8 +14,8 @@
 namespace morva::sample {
 
 namespace detail {
-using Order = void (*)(Person& who, std::istream& words);
-void addOrder(const char* usage, Order order);
+void addOrder(const char* usage, void (*order)(Person& who, std::istream& words));
+void addOrder(const char* usage, void (*order)(GameServer& world, std::istream& words));
 }  // namespace detail
 
 template <auto act>

@@ -201,7 +201,8 @@ Task<DeadMenu::Next> DeadMenu::askForTown(CancelToken revived) {
   const int32 answer = co_await _ui->choose(
       {.message = getRString("last_visit_town_back") + "\n" + getRString("are_you_ok"),
        .buttons = {"yes", "no"},
-       .offersTown = false},
+       .offersTown = false,
+       .back = 1},
       revived);
   if (answer != 0) co_return Next::Countdown;
   returnToTown();
@@ -220,7 +221,8 @@ Task<DeadMenu::Next> DeadMenu::askForTicket(CancelToken revived) {
       {.message = limit.allowed == Limit::kNone ? getRString("resurrection_confirmation", *held)
                                                 : getRString("resurrection_confirmation_limit",
                                                              *held, limit.left, limit.allowed),
-       .buttons = {"back", "use_resurrection_item"}},
+       .buttons = {"back", "use_resurrection_item"},
+       .back = 0},
       revived);
   if (answer == 1) co_return co_await useTicket(revived);
   co_return answer == DeadMenuUI::TO_TOWN ? Next::Town : Next::Countdown;
@@ -259,7 +261,8 @@ Task<DeadMenu::Next> DeadMenu::rise(CancelToken revived) {
 
 Task<DeadMenu::Next> DeadMenu::offerShop(CancelToken revived) {
   const int32 answer = co_await _ui->choose({.message = getRString("check_buy_resurrection_item"),
-                                             .buttons = {"check_buy_yes", "check_buy_no"}},
+                                             .buttons = {"check_buy_yes", "check_buy_no"},
+                                             .back = 1},
                                             revived);
   if (answer != 0) co_return answer == DeadMenuUI::TO_TOWN ? Next::Town : Next::Countdown;
   _ui->hide();
@@ -275,8 +278,8 @@ Task<> DeadMenu::readBox(CancelToken revived) {
 }
 
 Task<DeadMenu::Next> DeadMenu::tellError(std::string message, CancelToken revived) {
-  const int32 answer =
-      co_await _ui->choose({.message = std::move(message), .buttons = {"back"}}, revived);
+  const int32 answer = co_await _ui->choose(
+      {.message = std::move(message), .buttons = {"back"}, .back = 0}, revived);
   co_return answer == DeadMenuUI::TO_TOWN ? Next::Town : Next::Countdown;
 }
 

@@ -9,6 +9,7 @@ void DeadMenuUI::onCreate() {
   for (size_t i = 0; i < _buttons.size(); ++i)
     _buttons[i]->SetSelectedEvent([this, i] { _chosen = int32(i); });
   _chat->object().setActive(bool(uiSurroundings().openChatKeyboard));
+  _backKey = object().add<BackKeyAnswer>();
   hide();
 }
 
@@ -30,6 +31,7 @@ void DeadMenuUI::show(const Page& page) {
     if (isUsed) _buttons[i]->SetText(page.buttons[i]);
   }
   _toTown->SetInteractable(page.offersTown);
+  _backKey->answer = page.back ? Callback([this, back = *page.back] { _chosen = back; }) : nullptr;
   _showsTip = page.showsTip;
   _tipsPanel->show(_showsTip && _hasTip);
   _group->show(true);

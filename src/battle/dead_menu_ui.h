@@ -19,6 +19,7 @@ class DeadMenuUI : public Component {
     std::vector<std::string> buttons;
     bool offersTown = true;
     bool showsTip = false;
+    std::optional<int32> back = {};  // the button that the phone's back key stands for
   };
   /// The button's place, or TO_TOWN.
   Task<int32> choose(Page page, CancelToken token);
@@ -43,6 +44,7 @@ class DeadMenuUI : public Component {
   Ref<ButtonExpansion> _toTown, _chat;
   bool _showsTip = false, _hasTip = false;
   std::optional<int32> _chosen;
+  Ref<BackKeyAnswer> _backKey;
 };
 
 }  // namespace morva

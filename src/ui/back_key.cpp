@@ -49,6 +49,7 @@ void UIHierarchyManager::OnRequestBackKeyHierarchyProcess() {
     return;                     // the others want their answer
   }
   if (!_stack.empty()) return void(TopSubHierarchy());
+  if (auto key = findAny<BackKeyAnswer>(); key && key->answer) return Callback(key->answer)();
   if (auto script = findAny<InitializeScene>(); script && script->goBack()) return;
 
   auto scenes = SceneController::Instance();

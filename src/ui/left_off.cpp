@@ -1,7 +1,6 @@
 #include "ui/left_off.h"
 
-#include "engine/base/global.h"
-#include "state/customer.h"
+#include "state/per_character.h"
 
 namespace morva {
 namespace {
@@ -11,7 +10,7 @@ struct Writing {
   Ref<SceneObject> window;  // none: it was left off
   std::vector<std::string> words;
 };
-Global<std::vector<Writing>> writings;
+PerCharacter<std::vector<Writing>> writings;
 
 /// Windows end after all that is kept, too, and mustn't make it anew.
 Writing* writingIn(const SceneObject& window) {
@@ -22,11 +21,6 @@ Writing* writingIn(const SceneObject& window) {
   return found == all->end() ? nullptr : &*found;
 }
 
-/// Each character has their own.
-std::string ofPlayer(const std::string& what) {
-  return fmt::format("{} {}", customer().loginAvatarUuid, what);
-}
-
 /// Nobody writes the same twice at once.
 void forget(const std::string& what) {
   std::erase_if(*writings, [&](const Writing& one) { return one.what == what; });
@@ -34,9 +28,8 @@ void forget(const std::string& what) {
 
 }  // namespace
 
-void keepWriting(SceneObject& window, const std::string& kind,
+void keepWriting(SceneObject& window, const std::string& what,
                  std::vector<Ref<InputField>> fields) {
-  const std::string what = ofPlayer(kind);
   Writing writing{what, window, {}};
   for (const auto& field : fields) writing.words.push_back(field->text);
   if (const auto old = std::ranges::find(*writings, what, &Writing::what); old != writings->end())
@@ -52,8 +45,7 @@ void keepWriting(SceneObject& window, const std::string& kind,
   }
 }
 
-void keepWritingAs(SceneObject& window, const std::string& kind) {
-  const std::string what = ofPlayer(kind);
+void keepWritingAs(SceneObject& window, const std::string& what) {
   auto* found = writingIn(window);
   if (!found || found->what == what) return;
   Writing writing = *found;

@@ -55,6 +55,9 @@ TEST_F(Fallen, goesBackToTown) {
   EXPECT_TRUE(shows("あと179秒", 1.1));
   EXPECT_TRUE(sees("座って休む"));
   EXPECT_TRUE(shows("仲間と挑み", 12)) << "a tip follows the other";
+  tap("town");
+  driver.back();
+  EXPECT_TRUE(shows("秒で町", 1)) << "the phone's back key says no";
   tap("town", "いいえ", "town", "はい");
   ASSERT_TRUE(until(isAlive, 5));
   EXPECT_TRUE(until(isFree, 1));

@@ -55,8 +55,8 @@ TEST_F(GameServerTest, whatACharacterOwnsOutlastsItsVisits) {
 }
 
 TEST_F(GameServerTest, answersLateAsLongAsItIsToldTo) {
+  world.obey("answer PI_StatusList late");  // also while nobody is there
   enter(world.willow, 1002);
-  world.obey("answer PI_StatusList late");
   auto status = ask<AvatarStatus>(PI_StatusList, kPatience);
   frames(5);
   EXPECT_FALSE(status.done());

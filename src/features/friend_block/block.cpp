@@ -19,7 +19,7 @@
 #include "state/island.h"
 #include "state/party.h"
 #include "state/settings/feature_config.h"
-#include "ui/awaited.h"
+#include "ui/done_or_told.h"
 #include "ui/log/text_log.h"
 #include "ui/menu_rows.h"
 #include "ui/windows/ask.h"
@@ -50,9 +50,7 @@ void throwOut(int32 uuid) {
   const auto& room = customer().part<ChatRoom>();
   if (options().BlackListRegisterKickGroupMemberFlag == Options::SETTING_ON && room.find(uuid) &&
       room.isLedBy(customer().loginAvatarUuid))
-    SendGroupKick(uuid, {}).tells([](const ResultPacket& answer) {
-      if (answer.result != 0) logDeed("group_target_kick"_text, false);
-    });
+    doneOrTold(SendGroupKick(uuid, {}), "group_target_kick"_text);
 }
 
 Task<bool> block(TargetPlayer whom, Ref<SceneObject> menu, CancelToken token) {

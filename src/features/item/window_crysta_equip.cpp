@@ -10,7 +10,7 @@
 #include "state/bag.h"
 #include "state/customer.h"
 #include "state/preset.h"
-#include "ui/awaited.h"
+#include "ui/done_or_told.h"
 #include "ui/items/item_row.h"
 #include "ui/items/window_item_detailed_information.h"
 #include "ui/log/text_log.h"
@@ -112,9 +112,7 @@ void leaveIsland(int32 weapon) {
     for (auto& set : sets)
       for (auto& part : set.parts)
         if (part.uuid == weapon) part.uuid = 0;
-    RequestDressupExport(std::move(sets)).tells([](const auto& told) {
-      if (told.resultStatus != 0) logDeed("dressup_preset"_text, false);
-    });
+    doneOrTold(RequestDressupExport(std::move(sets)), "dressup_preset"_text, areKept);
   }
   const auto player = Player::Instance();
   if (!player) return;

@@ -51,8 +51,6 @@ ItemRef itemOf(int32 uuid) {
 }
 ItemRef normalWeapon() { return itemOf(Player::Instance()->m_equipUUID[Slot::WEAPON]); }
 
-bool areKept(const CacheDressupPresetExportPacketRes& answer) { return answer.resultStatus == 0; }
-
 class MenuDressup : public UIHierarchyMenu {
  public:
   Task<bool> InitializeAsync() override {

@@ -8,7 +8,7 @@
 #include "net/requests/account_client_data.h"
 #include "net/requests/bag.h"
 #include "state/account_client_data.h"
-#include "state/customer.h"
+#include "state/per_character.h"
 #include "ui/log/text_log.h"
 
 namespace morva {
@@ -27,11 +27,10 @@ struct Untaken {
   std::optional<Bytes> layout;
   std::optional<AutoUseItemPacket> automatic;  // which the server takes without a word
 };
-Global<std::map<int32, Untaken>> untakenOfAll;
-Untaken& untaken() { return (*untakenOfAll)[customer().loginAvatarUuid]; }
+PerCharacter<Untaken> untaken;
 
 Task<> tellLayout() {
-  auto& kept = untaken();
+  auto& kept = *untaken;
   const Bytes told = *kept.layout;
   customer().part<ClientDataBinary>().data->value = told;
   const auto isTaken = co_await SendClientDataBinAsync();
@@ -41,7 +40,7 @@ Task<> tellLayout() {
 }
 
 void tellAutoItem() {
-  if (SendChangeAutoItemData(*untaken().automatic)) untaken().automatic.reset();
+  if (SendChangeAutoItemData(*untaken->automatic)) untaken->automatic.reset();
 }
 
 }  // namespace
@@ -119,7 +118,7 @@ Task<bool> ShortCutManager::LoadServerShortCutDataAsync(CancelToken token) {
   if (kept.state != ClientDataBinary::DONE && !co_await RequestClientDataBinAsync(token))
     co_return false;
   _hasLayout = true;
-  if (untaken().layout) tellLayout();
+  if (untaken->layout) tellLayout();
   if (kept.data->value.empty()) co_return false;  // a new character's
   const auto shown = std::pair(_layout.UsuallyLine, _layout.ExpansionLine);
   if (!_layout.read(kept.data->value)) co_return false;
@@ -130,7 +129,7 @@ Task<bool> ShortCutManager::LoadServerShortCutDataAsync(CancelToken token) {
 }
 
 Task<bool> ShortCutManager::readServersAnew(CancelToken token) {
-  untaken().layout.reset();
+  untaken->layout.reset();
   customer().part<ClientDataBinary>() = {};
   return LoadServerShortCutDataAsync(std::move(token));
 }
@@ -139,7 +138,7 @@ Task<void> ShortCutManager::LoadServerAutoItemDataAsync(CancelToken token) {
   _autoItem = {};
   const auto kept = co_await RequestAutoUseItem(token);
   _hasAutoItem = bool(kept);
-  if (kept && untaken().automatic) *kept = *untaken().automatic, tellAutoItem();
+  if (kept && untaken->automatic) *kept = *untaken->automatic, tellAutoItem();
   const auto item =
       kept ? *kept
            : AutoUseItemPacket{
@@ -161,25 +160,25 @@ Task<void> ShortCutManager::loadWhatIsMissing(CancelToken token) {
 }
 
 void ShortCutManager::keep() {
-  if (_hasLayout) untaken().layout = _layout.written();
+  if (_hasLayout) untaken->layout = _layout.written();
   if (!_hasAutoItem) return;
   const auto& chosen = options();
-  untaken().automatic = {.type = int8(_autoItem.Type),
-                         .itemid = _autoItem.Id,
-                         .have_num = _autoItem.Value,
-                         .hp_min_value = chosen.AutoItemHPLeftValue,
-                         .hp_max_value = chosen.AutoItemHPRightValue,
-                         .mp_min_value = chosen.AutoItemMPLeftValue,
-                         .mp_max_value = chosen.AutoItemMPRightValue,
-                         .active = int8(chosen.AutoItemUseActiveType),
-                         .unit = int8(chosen.AutoItemUseUnit)};
+  untaken->automatic = {.type = int8(_autoItem.Type),
+                        .itemid = _autoItem.Id,
+                        .have_num = _autoItem.Value,
+                        .hp_min_value = chosen.AutoItemHPLeftValue,
+                        .hp_max_value = chosen.AutoItemHPRightValue,
+                        .mp_min_value = chosen.AutoItemMPLeftValue,
+                        .mp_max_value = chosen.AutoItemMPRightValue,
+                        .active = int8(chosen.AutoItemUseActiveType),
+                        .unit = int8(chosen.AutoItemUseUnit)};
 }
 
 void ShortCutManager::SaveShortCut() {
   isBeingArranged = false;
   keep();
-  if (untaken().layout) tellLayout();
-  if (untaken().automatic) tellAutoItem();
+  if (untaken->layout) tellLayout();
+  if (untaken->automatic) tellAutoItem();
 }
 
 }  // namespace morva

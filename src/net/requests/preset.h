@@ -9,5 +9,8 @@ namespace morva {
 Task<bool> ImportDressupSettingAsync(CancelToken token = {});
 Settling<CacheDressupPresetExportPacketRes> RequestDressupExport(
     std::vector<DressupPresetSettingPacket> sets, CancelToken token = {});
+inline bool areKept(const CacheDressupPresetExportPacketRes& answer) {
+  return answer.resultStatus == 0;
+}
 
 }  // namespace morva
