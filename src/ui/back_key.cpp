@@ -37,7 +37,7 @@ void UIHierarchyManager::onStep() {
 
 void UIHierarchyManager::OnRequestBackKeyHierarchyProcess() {
   auto restrict = OperationRestrict::Instance();
-  if (!restrict || restrict->RestrictFlag()) return;
+  if (!restrict || restrict->RestrictFlag() || isSceneBeingLeft()) return;
   if (callIfSet(uiSurroundings().scriptRunning) && _stack.empty()) return;
   if (auto box = frontBox()) {
     if (auto worlds = box->find<WindowServerSelect>())

@@ -17,6 +17,7 @@
 #include "tests/expect_error.h"
 #include "tests/on_island.h"
 #include "ui/touch_values.h"
+#include "ui/ui_fade_screen_manager.h"
 #include "ui/ui_hierarchy_manager.h"
 #include "world/target.h"
 
@@ -164,6 +165,20 @@ TEST_F(Visits, endWhereALateAnswerSays) {
   ASSERT_TRUE(until([&] { return state().owner.avatar == kMira && isThere(); }));
   EXPECT_EQ(things().getObjnum(), before + 1) << "the bench was kept for its own island";
   EXPECT_EQ(thingsOf(kMira), size_t(before) + 2) << "the land is one of them";
+}
+
+TEST_F(Visits, goOnThoughTheBackKeyIsPressedOnTheWay) {
+  enter("Mira");
+  goToIslands();
+  tap("自分のアイランド", "自分のアイランドへ");
+  ASSERT_TRUE(until(isSceneBeingLeft, 5));
+  for (int i = 0; i < 3; ++i) driver.back(), frames(3);
+  ASSERT_TRUE(until(isThere));
+  const ExpectError lost("connection lost");
+  world.obey("cut");
+  ASSERT_TRUE(reaches("Reconnect"));
+  EXPECT_TRUE(until([] { return isThere() || plays(); }));
+  EXPECT_EQ(activeScene(), "Island") << "it meant nothing any more";
 }
 
 /// The server tells them only to who logs in.
