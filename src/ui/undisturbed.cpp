@@ -1,6 +1,7 @@
 #include "ui/undisturbed.h"
 
 #include "ui/menu_creater.h"
+#include "ui/ui_fade_screen_manager.h"
 #include "ui/ui_hierarchy_manager.h"
 #include "ui/ui_surroundings.h"
 #include "ui/window_creater.h"
@@ -21,10 +22,11 @@ Undisturbed::Undisturbed(SceneObject& menu, Condition holds)
 }
 Undisturbed::~Undisturbed() { std::erase(wishes, this); }
 
-/// Also between two windows of one talk.
+/// Also between two windows of one talk, and by whoever is on the way to another scene.
 bool Undisturbed::isWanted() {
   const auto stack = UIHierarchyManager::Instance();
-  return (stack && (stack->GetWindowHierarchyCount() > 0 || stack->hasJustChanged())) ||
+  return isSceneBeingLeft() ||
+         (stack && (stack->GetWindowHierarchyCount() > 0 || stack->hasJustChanged())) ||
          std::ranges::any_of(wishes, &Undisturbed::isHeld);
 }
 

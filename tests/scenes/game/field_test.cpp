@@ -11,6 +11,7 @@
 #include "engine/host/desktop_host.h"
 #include "engine/settings/preferences.h"
 #include "foundation/localized_text.h"
+#include "foundation/scene_controller.h"
 #include "gfx/archives/native_unzip.h"
 #include "gfx/camera_manager.h"
 #include "gfx/display_rules.h"
@@ -49,6 +50,7 @@
 #include "tests/net/visitor.h"
 #include "ui/log/text_log.h"
 #include "ui/menu_creater.h"
+#include "ui/ui_fade_screen_manager.h"
 #include "ui/ui_hierarchy_manager.h"
 #include "ui/ui_hierarchy_menu.h"
 #include "world/area/area_manager.h"
@@ -434,6 +436,16 @@ TEST_F(Field, greetsOnceADay) {
   EXPECT_TRUE(until([] { return !isLoginBonusDue(); }, 5));
   prepareLoginBonus();
   EXPECT_FALSE(isLoginBonusDue());
+}
+
+TEST_F(Field, greetsNobodyWhoIsLeaving) {
+  enter("Tobin");
+  ASSERT_TRUE(until(plays, 5));
+  preferences().set("LOGIN_BONUS", 0);
+  prepareLoginBonus();
+  ChangeSceneWithFade(eScene::ShopPurchase);
+  ASSERT_TRUE(reaches("ShopPurchase"));
+  EXPECT_EQ(preferences().get("LOGIN_BONUS", 0), 0) << "there would be no other page today";
 }
 
 TEST_F(Field, tellsTheFortuneOnceTheStampCardIsClosed) {
