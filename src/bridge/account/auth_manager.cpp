@@ -11,10 +11,12 @@ namespace {
 
 constexpr size_t kTokenLength = 32;
 
-/// An address's value travels escaped, whatever it holds.
+/// An address's value travels escaped, whatever it holds. The player waits behind a dark screen,
+/// and their character may stand in the world already.
 Task<HttpResponse> ask(std::string address, std::string account) {
+  constexpr double kToAnswer = 10;
   auto field = urlForm({{"at", account}});
-  co_return co_await http({.url = address + "?" + field});
+  co_return co_await http({.url = address + "?" + field, .timeOut = kToAnswer});
 }
 
 /// Whether any answer came at all.

@@ -414,6 +414,13 @@ TEST_F(TitleTest, whoCannotSignInAnewKeepsTheAccountThatTheyHave) {
   EXPECT_TRUE(reaches("CharacterSelect"));
 }
 
+TEST_F(TitleTest, aSilentAccountServiceHoldsNobodyUpForLong) {
+  ASSERT_TRUE(reachTitle());
+  world.web.on("/account/android/auth_check", WebAnswer{.fault = WebAnswer::Held});
+  tap("ショップ");
+  EXPECT_TRUE(shows("改名チケット", 20));
+}
+
 TEST_F(TitleTest, eachFailureIsToldByItsOwnReason) {
   constexpr const char* kNotLetIn = "ワールドに入れませんでした";
   const ExpectError any("");
