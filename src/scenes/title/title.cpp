@@ -1,6 +1,6 @@
 // The title: makes sure that everything is ready, tells the news, and shows the ways into the game.
+#include "bridge/account/account_data.h"
 #include "bridge/account/auth_manager.h"
-#include "bridge/account/auth_morva_lumo.h"
 #include "engine/base/at_end.h"
 #include "engine/base/log.h"
 #include "engine/settings/preferences.h"
@@ -73,7 +73,7 @@ class Title : public StartScene {
   Task<bool> check(CancelToken token) {
     clientSocket().Disconnect();
     if (!co_await PermissionCheck::PermissionProcessAsync(token)) co_return false;
-    if (auto push = QlmPush::Instance()) push->Init(AuthMorvaLumo::QuilmarID());
+    if (auto push = QlmPush::Instance()) push->Init(accountData().QuilmarID);
 
     auto newsTime = GetNoticeTimestampAsync(token);
     const auto visitor = co_await BringUpToDate(token);

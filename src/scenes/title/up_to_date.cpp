@@ -3,7 +3,7 @@
 #include "audio/bgm_manager.h"
 #include "audio/library/audio_manager.h"
 #include "audio/se_manager.h"
-#include "bridge/account/auth_morva_lumo.h"
+#include "bridge/account/account_data.h"
 #include "bridge/download.h"
 #include "bridge/mend_archives.h"
 #include "engine/app/application.h"
@@ -97,7 +97,7 @@ Task<Visitor> BringUpToDate(CancelToken token) {
   auto texts = readTextCorrections(token);
   auto maintenance = IsMaintenanceAsync(token);
   if (!co_await archives || !co_await loginServers) co_return Visitor::Nobody;
-  auto gameMaster = GMCheckAsync(AuthMorvaLumo::QuilmarID(), token);
+  auto gameMaster = GMCheckAsync(accountData().QuilmarID, token);
   if (!ReadSettingFile()) co_return Visitor::Nobody;
   auto outdated = findOutdated();
   startSounds(token);

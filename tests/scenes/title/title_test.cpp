@@ -410,6 +410,11 @@ TEST_F(TitleTest, whoCannotSignInAnewKeepsTheAccountThatTheyHave) {
   ASSERT_TRUE(shows("改名チケット"));
   EXPECT_EQ(world.web.requests().back().field("a"), desktopHost().player.id);
   driver.back();
+  ASSERT_TRUE(shows(kStart));
+  const auto requests = world.web.requests();
+  const auto check =
+      std::ranges::find(requests.rbegin(), requests.rend(), "/check", &sample::WebRequest::path);
+  EXPECT_EQ(check->field("qlmid"), desktopHost().player.id);
   tap(kStart, "Willow");
   EXPECT_TRUE(reaches("CharacterSelect"));
 }
