@@ -13,8 +13,8 @@
 #include "state/quick_start.h"
 #include "state/servers.h"
 #include "ui/in_app/window_server_select.h"
-#include "ui/operation_restrict.h"
 #include "ui/ui_fade_screen_manager.h"
+#include "ui/until_answered.h"
 
 namespace morva {
 
@@ -29,7 +29,7 @@ void WorldEntry::start(bool quick) {
 
 Task<> WorldEntry::GameStartAsync(bool quick) {
   _starting = true;
-  auto block = InputBlock::raise();
+  UntilAnswered block;
   bool found = false;
   try {
     auto worlds = co_await findWorlds(whileAlive());

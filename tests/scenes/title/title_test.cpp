@@ -9,6 +9,7 @@
 #include "engine/object/world.h"
 #include "engine/settings/preferences.h"
 #include "foundation/scene_controller.h"
+#include "foundation/screen_signals.h"
 #include "foundation/setting.h"
 #include "net/packets/login.h"
 #include "net/packets/packet_ids.h"
@@ -424,6 +425,18 @@ TEST_F(TitleTest, aSilentAccountServiceHoldsNobodyUpForLong) {
   world.web.on("/account/android/auth_check", WebAnswer{.fault = WebAnswer::Held});
   tap("ショップ");
   EXPECT_TRUE(shows("改名チケット", 20));
+}
+
+TEST_F(TitleTest, aSilentLoginServerIsSeenToBeWaitedFor) {
+  int marks = 0;
+  screenSignals().waiting.add([&](bool begins) { marks += begins ? 1 : -1; });
+  ASSERT_TRUE(reachTitle());
+  world.login.mishap(LCPI_ServerList, Mishap::Silence);
+  tap(kStart);
+  frames(150);
+  EXPECT_EQ(marks, 1);
+  ASSERT_TRUE(shows(kConnectionError));
+  EXPECT_EQ(marks, 0);
 }
 
 TEST_F(TitleTest, eachFailureIsToldByItsOwnReason) {
