@@ -81,9 +81,9 @@ Task<> WorldEntry::ConnectGameServerAsync(int32 place) {
     logException(std::current_exception(), "while a world was entered");
   }
   if (entered) {
-    UIFadeScreenManager::get().FadeProcessStart(
-        [self = Ref(this), place] { return self->enterSelection(place); });
-    co_return;  // no other choice from here on
+    NativeConnection::SaveLastWorld(place, world.servername);
+    ChangeSceneWithFade(eScene::CharacterSelect);  // unless the player has gone elsewhere meanwhile
+    co_return;                                     // no other choice from here on
   }
   _entering = false;
   const auto state = NativeConnection::GetLoginState();
@@ -95,12 +95,6 @@ Task<> WorldEntry::ConnectGameServerAsync(int32 place) {
   else
     InAppCreateSystemConfirmWindow(state == eConnection::ServerStop ? "world_is_closed"_text
                                                                     : "connection_error"_text);
-}
-
-Task<bool> WorldEntry::enterSelection(int32 place) {
-  NativeConnection::SaveLastWorld(place, _worlds.at(size_t(place)).servername);
-  co_await SceneController::Instance()->ChangeSceneAsync(eScene::CharacterSelect, {});
-  co_return true;
 }
 
 }  // namespace morva

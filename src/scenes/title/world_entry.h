@@ -22,7 +22,6 @@ class WorldEntry : public Component {
   /// By its place among the worlds.
   void ServerSelectConnectGame(int32 place);
   Task<> ConnectGameServerAsync(int32 place);
-  Task<bool> enterSelection(int32 place);
 
   std::vector<ServerInfomationPacket> _worlds;  // without islands, as the player sees them
   bool _starting = false, _entering = false;

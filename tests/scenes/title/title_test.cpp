@@ -20,6 +20,7 @@
 #include "state/settings/configuration.h"
 #include "state/settings/feature_config.h"
 #include "tests/somebody.h"
+#include "ui/ui_fade_screen_manager.h"
 
 namespace morva {
 namespace {
@@ -437,6 +438,22 @@ TEST_F(TitleTest, aSilentLoginServerIsSeenToBeWaitedFor) {
   EXPECT_EQ(marks, 1);
   ASSERT_TRUE(shows(kConnectionError));
   EXPECT_EQ(marks, 0);
+}
+
+TEST_F(TitleTest, whoGoesToTheShopInsteadIsNotCalledBackIntoAWorld) {
+  ASSERT_TRUE(reachTitle());
+  world.web.on("/account/android/auth_check", WebAnswer{.fault = WebAnswer::Held});
+  world.willow.mishap(PI_EnvironmentValue, Mishap::Late);
+  tap(kStart, "Willow");
+  frames(30);
+  ChangeSceneWithFade(eScene::ShopPurchase);
+  frames(30);
+  world.willow.mishap(PI_EnvironmentValue, Mishap::None);
+  frames(60);
+  world.web.release();
+  ASSERT_TRUE(shows("改名チケット"));
+  frames(120);
+  EXPECT_EQ(activeScene(), "ShopPurchase");
 }
 
 TEST_F(TitleTest, eachFailureIsToldByItsOwnReason) {
