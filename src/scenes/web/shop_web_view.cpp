@@ -74,7 +74,7 @@ void ShopWebView::OnPushReturnButton() {
   playPress();
   const auto before = SceneController::Instance()->OldScene;
   if (before == eScene::Game || before == eScene::Island) return NativeConnection::comeBack();
-  goTo(eScene::Title);
+  goTo(before == eScene::Login ? before : eScene::Title);  // who isn't signed in has to be
 }
 
 Task<> GotoShopAsync(std::string notice) {

@@ -85,6 +85,20 @@ TEST_F(Start, aRefusedAccountMayReadTheNewsOrLeave) {
   EXPECT_TRUE(reaches("Title"));
 }
 
+TEST_F(Start, theShopLeadsNobodyPastTheSignIn) {
+  ExpectError error("AuthenticateAsync failed");
+  desktopHost().signInResult = "ERROR_PERMISSION_CANCELLED";
+  begin();
+  tap("お知らせを見る");
+  ASSERT_TRUE(shows("ころころ茸"));
+  desktopHost().followLink("gotoshop://item");
+  ASSERT_TRUE(reaches("ShopPurchase"));
+  frames(5);
+  driver.back();
+  EXPECT_TRUE(shows("認証に失敗しました", 20));
+  EXPECT_FALSE(visits("Title"));
+}
+
 TEST_F(Start, anAccountThatCannotBeKeptIsNoSignIn) {
   ExpectError error("AuthenticateAsync failed"), reason("ACCOUNT_CIPHER_KEY");
   settings().set("ACCOUNT_CIPHER_KEY", "too short");
