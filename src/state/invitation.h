@@ -37,8 +37,11 @@ class InvitationQueue {
   void denyInvite() {
     if (!_waiting.empty()) _waiting.erase(_waiting.begin());
   }
-  void clearInviteDataByType(InviteData::eInvite type) {
-    std::erase_if(_waiting, [&](const auto& one) { return one.type == type; });
+  /// Only those of `player`, if one is named.
+  void clearInviteDataByType(InviteData::eInvite type, int32 player = 0) {
+    std::erase_if(_waiting, [&](const auto& one) {
+      return one.type == type && (player == 0 || one.invitePlayerUUID == player);
+    });
   }
   void clearInviteDataByUUID(int32 player) {
     std::erase_if(_waiting, [&](const auto& one) { return one.invitePlayerUUID == player; });

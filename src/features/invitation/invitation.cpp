@@ -124,7 +124,9 @@ void finish(const InviteData& invitation, const std::string& name, int32 answer)
             invitation, isTooMuch(invitation) ? InviteAnswer::Refuse : InviteAnswer::Accept))
       awaited(std::move(*joining));
     if (kind.accepted) kind.accepted();
-    return invitationQueue().clearInviteDataByType(invitation.type);
+    const bool isOneOfMany = invitation.type == InviteData::INVITE_FRIEND;
+    return invitationQueue().clearInviteDataByType(invitation.type,
+                                                   isOneOfMany ? invitation.invitePlayerUUID : 0);
   }
   if (answer == Suspension) return void(answerInvitation(invitation, InviteAnswer::Later));
   answerInvitation(invitation, InviteAnswer::Refuse);

@@ -207,6 +207,16 @@ TEST_F(Society, hearsTheAnswerToEachInvitation) {
   EXPECT_EQ(UIHierarchyManager::Instance()->GetMenuHierarchyCount(), 1);
 }
 
+TEST_F(Society, canBefriendAllWhoAsk) {
+  openFor("UI_Menu_Gallery");
+  for (int32 inviter : {kFritz, kGreta, kFritz}) tell(PI_FriendRequest, PlayerUuidPacket{inviter});
+  for (int i = 0; i < 2; ++i) {
+    tap("approve");
+    EXPECT_TRUE(until([&] { return heard(PI_FriendJoin); }, 5));
+  }
+  EXPECT_FALSE(invitationQueue().getInviteData()) << "nobody becomes a friend twice";
+}
+
 TEST_F(Society, looksUpFromTheListOfMenusToAnswer) {
   meetPeople();
   tap("menu");
