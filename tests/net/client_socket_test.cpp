@@ -12,11 +12,13 @@
 #include "net/packets/avatar.h"
 #include "net/packets/billing.h"
 #include "net/packets/house.h"
+#include "net/packets/island.h"
 #include "net/packets/login.h"
 #include "net/requests/account_client_data.h"
 #include "net/requests/avatar.h"
 #include "net/requests/billing.h"
 #include "net/requests/house.h"
+#include "net/requests/island.h"
 #include "net/requests/login.h"
 #include "state/account_client_data.h"
 #include "state/avatar.h"
@@ -265,6 +267,20 @@ TEST_F(ClientSocketTest, anAnswerThatWaitedOutAStallCounts) {
   stepFrame(20);
   EXPECT_TRUE(resultOf(std::move(environment)));
   EXPECT_EQ(socket->ConnectStatus, Environment);
+}
+
+/// It lets nobody in while it stops, and the visitor still has to notice that.
+TEST_F(ClientSocketTest, anIslandThatRefusesLeavesTheLinkAsItWas) {
+  ASSERT_TRUE(connect());
+  socket->ConnectStatus = Login;
+  EXPECT_EQ(answered(SendIslandLogin({7}, [] {}, 5, {}),
+                     frameOf(PI_IslandLogin, IslandLoginPacketRes{.result = 2})),
+            Passage::Refused);
+  EXPECT_EQ(socket->ConnectStatus, Login);
+  peer.received(0);
+  const ExpectError lost("connection lost");
+  peer.hangUp();
+  EXPECT_TRUE(soon([&] { return socket->ConnectStatus == Error; }));
 }
 
 TEST_F(ClientSocketTest, whoGivesUpAfterTheAnswerCameLeavesTheLinkAlone) {

@@ -34,8 +34,6 @@ Task<Passage> SendIslandLogin(IslandLoginPacket wish, std::function<void()> ente
                                  std::move(wish), patience, token,
                                  [enter](const IslandLoginPacketRes& answer) {
                                    told().leavesUntil = 0;
-                                   if (answer.result == 2)
-                                     clientSocket().ConnectStatus = eConnection::ServerStop;
                                    if (answer.result == 0) enter();
                                  },
                                  kToldOnlyOnce)
