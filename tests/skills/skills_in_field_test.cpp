@@ -2,9 +2,12 @@
 #include "bridge/options.h"
 #include "characters/player.h"
 #include "foundation/localized_text.h"
+#include "net/packets/position.h"
 #include "net/requests/skill.h"
 #include "presentation/effects/effect_manager.h"
 #include "skills/rules/book.h"
+#include "state/area.h"
+#include "state/buff_position.h"
 #include "state/customer.h"
 #include "state/skill.h"
 #include "tests/in_game.h"
@@ -89,6 +92,22 @@ TEST_F(SkillsInField, lieOnTheGroundForAsLongAsTheyLast) {
   frames(10 * 30);
   EXPECT_EQ(lying(), 1);
   EXPECT_TRUE(until([=] { return lying() == 0; }, 10));
+}
+
+/// As the server says behind its yes, while the map loads.
+Task<> layInNextArea(PositionBuffPacket ground) {
+  co_await until([] {
+    return customer().part<ForcedAreas>().asked && customer().sceneState == AREA_CHANGE::SUCCESS;
+  });
+  customer().part<PositionBuffs>().changes.push_back(ground);
+}
+TEST_F(SkillsInField, lieWhereThePlayerIsStillToAppear) {
+  const int32 who = customer().loginAvatarUuid;
+  customer().part<ForcedAreas>().asked = nullptr;
+  const auto laying = layInNextArea({.avatarUuid = who, .skillid = 7383, .remainTime = 60});
+  world.obey("warp 260 50 140");
+  ASSERT_TRUE(until([&] { return laying.done() && plays(); }, 20));
+  EXPECT_EQ(EffectManager::Instance()->getPositionBuffNum(who), 1);
 }
 
 }  // namespace

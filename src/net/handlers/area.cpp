@@ -4,6 +4,7 @@
 #include "net/on.h"
 #include "net/packets/position.h"
 #include "state/area.h"
+#include "state/buff_position.h"
 #include "state/customer.h"
 #include "state/monster.h"
 #include "state/position.h"
@@ -11,12 +12,20 @@
 namespace morva {
 namespace {
 
+/// What was laid on the ground there, and not shown yet.
+void leaveGround() {
+  std::erase_if(customer().part<PositionBuffs>().changes, [](const auto& change) {
+    return std::holds_alternative<PositionBuffPacket>(change);
+  });
+}
+
 /// Nobody who was near is near any more.
 void enterArea(const ChangeAreaPacketRes& answer) {
   if (answer.result.result != ChangeAreaPacketRes::SUCCESS) {
     customer().sceneState = AREA_CHANGE::FAIL;
     return;
   }
+  leaveGround();
   customer().part<Neighbours>().loseAll();
   customer().part<NativeMonsterManager>().Init(answer.nextarea);
   customer().sceneState = AREA_CHANGE::SUCCESS;

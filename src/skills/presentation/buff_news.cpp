@@ -55,7 +55,9 @@ void getBuffListFromNative() {
   SkillManager::sortBuffList();
 }
 
+/// What lies where the player goes waits for that map: the old one goes with all that lies on it.
 void UpdatePositionBuff() {
+  if (surroundings().isWarping()) return;
   for (const auto& change : std::exchange(customer().part<PositionBuffs>().changes, {}))
     std::visit([](const auto& one) { lay(one); }, change);
 }
