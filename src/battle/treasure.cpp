@@ -81,8 +81,10 @@ void TreasureObjManager::Dispose() {
   if (auto* there = std::exchange(_treasure, nullptr).get()) there->Dispose();
 }
 
+/// What lies where the player goes waits for that map: the old one goes with all that lies on it.
 void TreasureObjManager::update() {
-  const auto [isLost, drop, taken] = std::exchange(customer().part<Treasure>(), {});
+  const auto [isLost, drop, taken] =
+      surroundings().isWarping() ? Treasure() : std::exchange(customer().part<Treasure>(), {});
   if (isLost) Dispose();
   if (drop) CreateObj(drop->pos);
   for (const auto& one : taken) GetTreasure(one);

@@ -12,6 +12,7 @@
 #include "state/monster.h"
 #include "state/settings/feature_config.h"
 #include "tests/net/received.h"
+#include "world/surroundings.h"
 #include "world/target.h"
 
 namespace morva {
@@ -263,6 +264,27 @@ TEST_F(Wild, leavesTheNextTreasureAsTheLastOneGoes) {
   EXPECT_EQ(place(), 16);
   drop(18), received(PI_MonsterTreasureErase, ZeroPacket());
   EXPECT_EQ(place(), 0);
+}
+
+/// The old map goes with what lay there. What the server tells behind its yes lies on the new one.
+TEST_F(Wild, leavesATreasureWhereThePlayerIsStillToAppear) {
+  auto& treasures = SceneObject::create("treasures").add<TreasureObjManager>();
+  const auto travel = [&](bool isOnTheWay) {
+    surroundings().isWarping = [=] { return isOnTheWay; };
+    treasures.update();
+  };
+  const auto drop = [](double x) {
+    received(PI_MonsterTreasureDrop, MonsterTreasureDropPacketRes{PacketPosition::at(x, 20)});
+  };
+  travel(true), drop(10);
+  received(PI_ChangeArea, ChangeAreaPacketRes{.nextarea = 300});
+  travel(false);
+  EXPECT_FALSE(treasures.treasure());
+
+  drop(12), travel(true);
+  treasures.Dispose();
+  travel(false);
+  EXPECT_TRUE(treasures.treasure());
 }
 
 TEST_F(Wild, hatesWhomTheServerSays) {

@@ -14,6 +14,7 @@ namespace {
 
 /// What was laid on the ground there, and not shown yet.
 void leaveGround() {
+  customer().part<Treasure>().drop.reset();
   std::erase_if(customer().part<PositionBuffs>().changes, [](const auto& change) {
     return std::holds_alternative<PositionBuffPacket>(change);
   });
