@@ -173,7 +173,8 @@ class MenuPartySetting : public UIHierarchyMenu {
     if (!mayCreate()) co_return;
     if (_area->areaID != 0)
       co_return co_await tell("create_party_only_area_dialog_error", object(), title);
-    if (!co_await agrees("create_party_only_area_dialog", object(), title)) co_return;
+    if (!co_await agrees("create_party_only_area_dialog", object(), title) || !mayCreate())
+      co_return;
     const auto answer =
         co_await awaited(CreatePartyOnlyArea(AreaManager::Instance()->getAreaID(), whileAlive()));
     if (answer && answer->result == 1) co_return co_await tell("server_refused", object(), title);
@@ -183,6 +184,7 @@ class MenuPartySetting : public UIHierarchyMenu {
   Task<> enterAreaAsync() {
     if (!mayEnter() || !co_await agrees("warp_party_only_area", object(), "enter_party_only_area"))
       co_return;
+    if (!mayEnter()) co_return;  // a fight has begun meanwhile
     auto area = AreaManager::Instance();
     area->m_partyOnlyAreaRetAreaID = area->getAreaID();
     setWarp(AreaManager::PARTY_ONLY_AREA_ID, 0, 0);

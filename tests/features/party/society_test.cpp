@@ -81,6 +81,21 @@ TEST_F(Society, entersAnAreaOfItsOwn) {
   EXPECT_TRUE(until([] { return plays() && AreaManager::Instance()->isPartyOnlyArea(); }, 60));
 }
 
+/// It had begun before the player was sure.
+TEST_F(Society, doesntLeaveAFightForAnAreaOfItsOwn) {
+  world.obey("warp 260 50 140");
+  ASSERT_TRUE(until([] { return plays() && isAnyMonsterThere(); }, 60));
+  openPartyMenu();
+  tap("create", "yes");
+  ASSERT_TRUE(shows("風わたる草原", 10));
+  tap("enter");
+  Player::Instance()->UpdatePositionWithHeight(52, 92);
+  ASSERT_TRUE(until([] { return InCombat(); }, 20)) << "mice begin it";
+  tap("yes");
+  frames(30);
+  EXPECT_FALSE(isWarpExe() || AreaManager::Instance()->isPartyOnlyArea());
+}
+
 TEST_F(Society, isntLeftWhereTheServerDoesntHaveIt) {
   world.obey("warp 260 50 140");
   ASSERT_TRUE(until([] { return plays() && isAnyMonsterThere(); }, 60));
