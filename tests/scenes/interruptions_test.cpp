@@ -64,6 +64,7 @@ const std::vector<Begun> kBegun{
      "召喚者"},
     {"aBasket", nullptr, {}, "deal", false, openShop},
     {"points", "UI_Menu_CharacterStatus", {"#more"}, "spend"},
+    {"whatTheGuildLearns", "UI_Menu_GuildSetting", {"skills", "#plus"}, "learn"},
     {"materials",
      "UI_Menu_Production",
      {"鍛冶", "素材を選ぶ", "装備", "見習いの剣◇☆", "select", "はい"},

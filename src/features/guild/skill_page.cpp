@@ -6,6 +6,7 @@
 #include "state/guild.h"
 #include "state/news.h"
 #include "ui/list/list_scroll.h"
+#include "ui/undisturbed.h"
 #include "ui/widgets/button_expansion.h"
 #include "ui/windows/ask.h"
 
@@ -25,6 +26,7 @@ bool isSame(const GuildSkillPacket& a, const GuildSkillPacket& b) {
 class GuildSkillPage : public Component {
  public:
   void onStart() override {
+    _planned.emplace(object(), [this] { return !isSame(_plan, _known); });
     onChange(CHANGE_FLAG::GUILD).add(_listening, bind(this, &GuildSkillPage::readLevels));
     readLevels();
   }
@@ -99,6 +101,7 @@ class GuildSkillPage : public Component {
   UIEvent<std::string> _points;
   Ref<ButtonExpansion> _learn;
   GuildSkillPacket _known, _plan;  // as the server has them, and as the player wants them
+  std::optional<Draft> _planned;
 };
 
 }  // namespace
