@@ -10,6 +10,7 @@
 #include "ui/log/text_log.h"
 #include "ui/menu_rows.h"
 #include "ui/ui_hierarchy_menu.h"
+#include "ui/undisturbed.h"
 #include "ui/windows/ask.h"
 #include "ui/windows/window_confirm.h"
 
@@ -60,6 +61,9 @@ class MenuTrans : public UIHierarchyMenu {
     });
     readPieces();
     turnTo(MAIN);
+    _planning.emplace(object(), [this] {
+      return std::ranges::any_of(_plan.materials, [](const auto& piece) { return bool(piece); });
+    });
     return UIHierarchyMenu::InitializeAsync();
   }
 
@@ -310,6 +314,7 @@ class MenuTrans : public UIHierarchyMenu {
   size_t _place = 0, _sort = 0;
   bool _isDescending = false;
   std::map<std::string, std::shared_ptr<Texture>> _pictures;
+  std::optional<Undisturbed> _planning;
 };
 
 const auto inMenus =

@@ -1,5 +1,6 @@
 // What players turn into, and how that gets faster.
 #include "features/transform/synthesis.h"
+#include "foundation/localized_text.h"
 #include "foundation/lookup.h"
 #include "state/customer.h"
 #include "state/transform.h"
@@ -79,6 +80,15 @@ TEST_F(ShapesOfMira, becomeOneThatIsFaster) {
   EXPECT_EQ(count(1, 0), before - 2);
   EXPECT_EQ(count(1, 1), 1);
   EXPECT_TRUE(sees("きのこ +1") && isFree());
+}
+
+TEST_F(ShapesOfMira, areChosenBeforeThePlayerIsInvited) {
+  choose();
+  world.obey("pester Greta 1");
+  frames(120);
+  ASSERT_TRUE(sees("見込み"));
+  driver.back();
+  EXPECT_TRUE(shows(getRString("invite_friend"), 10));
 }
 
 TEST_F(ShapesOfMira, areNotLostWhenTheServerKeepsSilent) {
