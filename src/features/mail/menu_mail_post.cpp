@@ -14,6 +14,7 @@
 #include "ui/list/list_scroll.h"
 #include "ui/menu_rows.h"
 #include "ui/ui_hierarchy_menu.h"
+#include "ui/undisturbed.h"
 #include "ui/windows/ask.h"
 #include "ui/windows/window_confirm.h"
 
@@ -39,6 +40,7 @@ class MenuMailPost : public UIHierarchyMenu {
   Task<bool> InitializeAsync() override {
     customer().part<Mailbox>().titles.watchChanges(
         _listening, [this](const std::vector<TitlePacket>&) { show(); });
+    _marking.emplace(object(), [this] { return !_marked.empty(); });
     co_await read();
     co_return co_await UIHierarchyMenu::InitializeAsync();
   }
@@ -150,6 +152,7 @@ class MenuMailPost : public UIHierarchyMenu {
   MailKey _chosen;
   bool _marks = false;
   std::set<MailKey> _marked;
+  std::optional<Undisturbed> _marking;
 };
 
 const auto inMenus = menuRows({{17, COMMUNITY_LIST, "post"_text, "UI_Menu_MailPost"}});

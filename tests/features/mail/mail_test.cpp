@@ -2,6 +2,7 @@
 #include "features/mail/mail.h"
 
 #include "features/mail/window_received_mail.h"
+#include "foundation/localized_text.h"
 #include "foundation/setting.h"
 #include "net/packets/mail.h"
 #include "state/bag.h"
@@ -80,6 +81,15 @@ TEST_F(Post, severalAreDeletedTogether) {
   EXPECT_TRUE(says("手紙を削除しました。"));
   EXPECT_FALSE(sees("ようこそ") || sees("森のおみやげ"));
   EXPECT_TRUE(sees("手紙：Dina"));
+}
+
+TEST_F(Post, theirMarksOutlastAnInvitation) {
+  tap("mark", "ようこそ", "ようこそ");
+  world.obey("pester Greta 1");
+  frames(120);
+  ASSERT_TRUE(sees("ようこそ"));
+  tap("mark");
+  EXPECT_TRUE(shows(getRString("invite_friend"), 10));
 }
 
 TEST_F(Post, aLetterWithAGiftReachesItsReader) {
