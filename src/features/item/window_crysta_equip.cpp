@@ -51,6 +51,8 @@ std::string askToDestroy(const CrystaWish& wish) {
                 getRString("format_destroy_to", wish.present->kind->name), getRString("confirm")});
 }
 
+int32 idOf(const ItemRef& crysta) { return crysta ? crysta->id : 0; }
+
 std::string inSlot(int32 crysta) {
   return crysta ? GetItemData(crysta)->name : getRString("crysta_empty_slot");
 }
@@ -165,8 +167,7 @@ void WindowCrystaEquip::showSlot() {
     _slotComment("crysta_setting_slot_please_select_message");
     return;
   }
-  _slotMessage(
-      getRString("crysta_selected_message_format", *_place + 1, inSlot(crysta ? crysta->id : 0)));
+  _slotMessage(getRString("crysta_selected_message_format", *_place + 1, inSlot(idOf(crysta))));
   _slotComment(crysta ? crysta->getDisplayCommentText() : "");
 }
 
@@ -234,6 +235,8 @@ void WindowCrystaEquip::chooseCrysta(const ItemRef& item) {
 Task<> WindowCrystaEquip::act() {
   const Operation& operation = kOperations[_operation];
   const CrystaWish wish{_equipment, present(), _pick.chosen()};
+  const bool hasAll = (wish.present || _operation == Equip) && (wish.with || _operation == Destroy);
+  if (!hasAll) co_return show(SelectSlot);  // an earlier wish has been granted meanwhile
   const CristaAttachPacket packet{wish.equipment->uuid, wish.with ? wish.with->uuid : 0,
                                   int16(*_place)};
   if (!co_await ask<WindowYesNoSelect>({.Title = operation.title,
@@ -242,6 +245,7 @@ Task<> WindowCrystaEquip::act() {
                                         .NoButtonText = operation.no},
                                        object()))
     co_return;
+  if (idOf(present()) != idOf(wish.present)) co_return co_await act();  // that was another one
   const bool takesOff =
       _operation != Equip && wish.present && wish.present->IsCrystaChangeIslandWeapon();
   const auto follow = [takesOff, weapon = wish.equipment->uuid] {

@@ -25,8 +25,8 @@
 namespace morva {
 namespace {
 
-constexpr int32 kMoss = 2, kSword = 4002, kSpark = 8101, kIslandWind = 8102, kCrystal = 8121,
-                kPotion = 9001, kExpansion = 210053;
+constexpr int32 kMoss = 2, kSword = 4002, kExtractor = 8011, kSpark = 8101, kIslandWind = 8102,
+                kCrystal = 8121, kPotion = 9001, kExpansion = 210053;
 constexpr uint8 kStack = ItemPacket::STACKABLE;
 
 struct ItemWindows : InGame {
@@ -159,6 +159,16 @@ struct Crystas : ItemWindows {
     return until([this] { return _isOver; }) && isInputFree();
   }
   static int32 second() { return of(kSword)->slots()[1]; }
+  /// The answer comes when the player is asked about the next one.
+  void setWindLate(const char* next) {
+    world.willow.mishap(PI_CristaAttach, sample::Mishap::Late);
+    act("空きスロット", "クリスタの装着", "◇島風のクリスタ", "◇島風のクリスタ", "はい");
+    ASSERT_TRUE(until([] { return isLogged("時間がかかっています"); }, 40));
+    tap(next);
+    if (!sees("クリスタを装着します")) tap(next);
+    world.willow.mishap(PI_CristaAttach, sample::Mishap::None);
+    ASSERT_TRUE(until([] { return second() == kIslandWind; }, 5));
+  }
 
  private:
   bool _isOver = false;
@@ -205,6 +215,35 @@ TEST_F(Crystas, loseNothingWhenTheServerRefuses) {
   EXPECT_TRUE(sees("装着できませんでした") && !sees("装着しました"));
   tap("閉じる");
   EXPECT_EQ(second(), 0);
+}
+
+TEST_F(Crystas, areNotLostToAQuestionOlderThanThem) {
+  setWindLate("◇火花のクリスタ");
+  tap("はい");
+  EXPECT_TRUE(shows("は失われます")) << "nobody has agreed to that";
+  tap("いいえ");
+  EXPECT_EQ(second(), kIslandWind);
+}
+
+TEST_F(Crystas, areSetInOnce) {
+  setWindLate("◇島風のクリスタ");
+  tap("はい");
+  EXPECT_TRUE(shows("空きスロット") && !sees("は失われます"));
+}
+
+TEST_F(Crystas, areTakenOutOnce) {
+  act("空きスロット", "クリスタの装着", "◇島風のクリスタ", "◇島風のクリスタ", "はい", "閉じる");
+  world.willow.tell("Tobin", [](sample::Person& tobin) {
+    sample::give(tobin, {.id = kExtractor, .slotnum = 1, .flag = kStack});
+  });
+  ASSERT_TRUE(until([] { return of(kExtractor)->getHaveNum() == 2; }, 5));
+  world.willow.mishap(PI_CristaExtract, sample::Mishap::Late);
+  act("◇島風のクリスタ", "クリスタの抽出", "小さな抽出器", "小さな抽出器", "抽出する");
+  ASSERT_TRUE(until([] { return isLogged("時間がかかっています"); }, 40));
+  world.willow.mishap(PI_CristaExtract, sample::Mishap::None);
+  ASSERT_TRUE(until([] { return second() == 0; }, 5));
+  tap("小さな抽出器");
+  EXPECT_TRUE(shows("空きスロット")) << "there is nothing to take out";
 }
 
 TEST_F(Crystas, areNoConcernOfAMenuThatClosedMeanwhile) {
