@@ -81,6 +81,7 @@ Task<> GuildShop::deal() {
   const auto question =
       getRString("guildshop_confirm_explain"_text, inMoney(total), inMoney(_wares.purse));
   if (!co_await confirm("guildshop_confirm_title"_text, question)) co_return;
+  if (_wares.total() != total) co_return co_await deal();  // what was refused late is back in it
   const auto chosen = _wares.chosen();
   Compressed<BuyGuildShopPacket> bought;
   for (const auto& item : chosen) bought.push_back({item->id, item->userSelectNum});
