@@ -188,15 +188,21 @@ Task<> ItemInventoryDisplay::dispose() {
     openRecycling(_pick.chosen());
     co_return;
   }
+  const auto asked = disposable();
   const bool isSure = co_await ask<WindowItemListYesNoSelect>(
       {.WindowTitleText = "multiple_select_confirm_title"_text,
        .WindowMessageText = "multiple_select_confirm_comment"_text,
-       .ItemList = disposable()},
+       .ItemList = asked},
       object());
   if (!isSure || isStillAsked(PI_ItemDispose)) co_return;
   std::vector<Deed<Verdict<ResultPacket>>> questions;
-  for (const auto& item : disposable())
-    questions.push_back(items().itemDispose(item, whileAlive()));
+  for (const auto& item : asked) {
+    // There may be less of it by now; what has come since stays.
+    const auto now = bag().findItemByUUIDAndStackSlotId(item->uuid, item->StackControllId);
+    if (!now || !bag().isDisposableItem(now->uuid)) continue;
+    const bool isLess = now->getHaveNum() < item->getHaveNum();
+    questions.push_back(items().itemDispose(isLess ? now : item, whileAlive()));
+  }
   clearSelection();
   co_await awaited(std::move(questions));
 }

@@ -189,6 +189,18 @@ TEST_F(BagPanel, throwsAwayWhatIsChosenAmongOthers) {
   EXPECT_TRUE(shows("これらを捨てますか", 2));
 }
 
+TEST_F(BagPanel, throwsAwayNoMoreThanItAskedAbout) {
+  openBag();
+  tap("赤いポーション", "捨てる");
+  ASSERT_TRUE(shows("5個", 2));
+  world.willow.tell("Tobin", [](sample::Person& tobin) {
+    sample::give(tobin, {.id = 9001, .slotnum = 3, .flag = ItemPacket::STACKABLE});
+  });
+  ASSERT_TRUE(until([] { return held(9001)->slotnum == 8; }, 5));
+  tap("はい");
+  EXPECT_TRUE(until([] { return held(9001) && held(9001)->slotnum == 3; }, 5));
+}
+
 TEST_F(BagPanel, offersWhatCanBeDone) {
   openBag();
   findOldCoin();
