@@ -150,7 +150,12 @@ Task<> StorageMenuVersion2Menu::move() {
        .CancelButtonText = "storage_integration_cancel"_text,
        .UseLoopNum = true},
       object());
-  co_await transfer({one});
+  if (isBag()) {  // some may have been used meanwhile
+    const auto now = customer().part<ItemBag>().findItemByUUIDAndStackSlotId(
+        one.item->uuid, one.item->StackControllId);
+    one.count = std::min(one.count, now ? now->getHaveNum() : 0);
+  }
+  if (one.count > 0) co_await transfer({one});
 }
 
 Task<> StorageMenuVersion2Menu::depositAll() {

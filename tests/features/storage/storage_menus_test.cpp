@@ -182,6 +182,20 @@ TEST_F(OneList, survivesARefusal) {
   EXPECT_EQ(stored(kPotion), 211);
 }
 
+/// Some are used while the player says how many.
+TEST_F(OneList, takesWhatIsLeft) {
+  tap("赤いポーション", "move", "minus");  // all of them
+  world.willow.tell("Tobin", [](sample::Person& tobin) {
+    const auto& items = tobin.part<sample::Bag>().items;
+    sample::take(tobin, std::ranges::find(items, kPotion, &ItemPacket::id)->uuid, 2);
+  });
+  ASSERT_TRUE(until([] { return held(kPotion) == 3; }, 5));
+  tap("enter");
+  EXPECT_TRUE(until([] { return held(kPotion) == 0; }, 5));
+  EXPECT_TRUE(until([] { return isFree() && !hasWindow(); }, 5) && hasMenu());
+  EXPECT_EQ(stored(kPotion), 213);
+}
+
 /// What the client has of the storage isn't what the server has.
 TEST_F(OneList, isReadAnewWhenItIsWrong) {
   const int32 potions = held(kPotion);
