@@ -87,6 +87,7 @@ class MenuCharacterEquip : public UIHierarchyMenu {
   /// The window is told so as it ends, which may be together with this menu.
   void showCrystasSet(bool isAsked) {
     if (!isAsked) return;
+    if (_changed) _changed = Player::Instance()->m_equipUUID;  // without a weapon that has left
     _figure->showPlayer();
     turnTo(_page);
   }

@@ -256,6 +256,22 @@ TEST_F(Crystas, areNoConcernOfAMenuThatClosedMeanwhile) {
   EXPECT_TRUE(until([] { return isInputFree(); }, 5));
 }
 
+TEST_F(Crystas, takeTheWeaponOffInTheMenuThatPutsThingsOn) {
+  auto& worn = Player::Instance()->m_equipUUID;
+  act("空きスロット", "クリスタの装着", "◇島風のクリスタ", "◇島風のクリスタ", "はい");
+  ASSERT_TRUE(isOver());
+  tap("閉じる");
+  worn[Player::Slot::ISLAND_WEAPON] = of(kSword)->uuid;
+  result(MenuCreater::CreateMenuAsync("UI_Menu_CharacterEquip"));
+  tap("next", "next", "麦わら帽子◇", "麦わら帽子◇", "previous", "previous");
+  tap(of(kSword)->getDrawName(), "crystas", "◇島風のクリスタ", "◇島風のクリスタ", "クリスタの破壊",
+      "はい", "閉じる");
+  ASSERT_EQ(worn[Player::Slot::ISLAND_WEAPON], 0);
+  send(PI_ItemList);
+  frames(30);
+  EXPECT_EQ(worn[Player::Slot::ISLAND_WEAPON], 0);
+}
+
 TEST_F(Crystas, ofTheIslandFitIntoWeaponsAlone) {
   const auto fits = [](int32 crysta, int32 equipment) {
     return WindowCrystaEquip::checkCrystaCanBeAttachedToItem(*of(crysta),
