@@ -185,9 +185,13 @@ class ArucristaView : public StatusView {
   Task<> set() {
     using Setting = WindowZuridodurArucristaSetting;
     const auto place = int16(_chosen);
-    const int8 color = growth().page().arucrista.at(size_t(place)).color;
+    const auto there = [place] { return growth().page().arucrista.at(size_t(place)); };
+    const auto [crystal, color] = there();
+    const int32 page = growth().pageNumber();
     const auto [does, with] =
         co_await ask<Setting>({.Item = _pick.chosen(), .SelectIndex = place}, object());
+    const bool isStill = growth().pageNumber() == page && there().itemid == crystal;
+    if (!isStill) co_return co_await set();  // the player has said that of another one
     const int32 item = with ? with->uuid : 0;
     if (does == Setting::Extract) {
       tellExtracted(co_await awaited(

@@ -173,6 +173,25 @@ TEST_F(GrowthMenus, showACrystalGoneThatIsDestroyedLate) {
   EXPECT_FALSE(sees(crystal));
 }
 
+/// The page turns at last while the player is asked about the same place of another.
+TEST_F(GrowthMenus, loseNoCrystalToAPageThatTurnsLate) {
+  const auto& growth = customer().part<Zuridodur>();
+  go("UI_Menu_CharacterStatus");
+  tapAll({"toGrowth", "turn", "plus", "enter", "OK"});
+  world.willow.mishap(PI_ArucristaPage, Mishap::Late);
+  tapAll({"turn", "minus", "enter"});
+  ASSERT_TRUE(until(isFree, 40));
+  tapAll({"crystal0", "crystal0", "attach", "▲ともしびの結晶", "▲ともしびの結晶"});
+  ASSERT_TRUE(sees("はめますか"));
+  world.willow.mishap(PI_ArucristaPage, Mishap::None);
+  ASSERT_TRUE(until([&] { return growth.pageNumber() == 0; }, 10));
+  world.willow.takeHeard();
+  tap("はい"), frames(20);
+  EXPECT_EQ(std::ranges::count(world.willow.takeHeard(), PI_ArucristaAttach), 0);
+  EXPECT_EQ(growth.page().arucrista[0].itemid, 8121);
+  EXPECT_TRUE(sees("取り出す")) << "the player is asked what to do with this one";
+}
+
 TEST_F(GrowthMenus, serveAGodAndBorrowAPower) {
   const auto& faith = customer().part<Faith>();
   go("UI_Menu_CharacterStatus");
