@@ -249,6 +249,41 @@ TEST_F(Island, staysWhereThePlayerIsWhenAHouseOpensTooLate) {
   EXPECT_FALSE(IslandAreaManager::Instance()->isInHouse());
 }
 
+/// The server says yes both times, and has the player where they are.
+TEST_F(Island, letsWhoAsksAHouseTwicePass) {
+  travel();
+  auto houses = IslandHouseManager::Instance();
+  const struct {
+    PacketIdToClient id;
+    std::function<void()> pass;
+    bool isInside;
+    size_t things;
+  } kWays[] = {
+      {PI_HouseIn, [&] { houses->useHouse(thing(kHouse)); }, true, 0},
+      {PI_HouseOut, [&] { houses->leaveHouse(); }, false, size_t(kAtFirst)},
+  };
+  for (const auto& [id, pass, isInside, count] : kWays) {
+    SCOPED_TRACE(isInside);
+    world.islands.mishap(id, Mishap::Late);
+    pass();
+    tap("はい");
+    ASSERT_TRUE(shows("通信がタイムアウトしました", 20));
+    tap("OK");
+    pass();
+    tap("はい");
+    frames(10);
+    world.islands.takeHeard();
+    world.islands.mishap(id, Mishap::None);
+    ASSERT_TRUE(until(
+        [&] { return IslandAreaManager::Instance()->isInHouse() == isInside && isThere(); }, 20));
+    frames(30);
+    EXPECT_EQ(size_t(things().getObjnum()), count);
+    EXPECT_EQ(customer().part<IslandState>().layout.list.size(), isInside ? 0 : count + 1);
+    const auto heard = world.islands.takeHeard();
+    EXPECT_EQ(std::ranges::count(heard, PI_HouseIn) + std::ranges::count(heard, PI_HouseOut), 0);
+  }
+}
+
 TEST_F(Island, hasAHouseThatStaysFurnished) {
   travel();
   auto houses = IslandHouseManager::Instance();

@@ -1,5 +1,6 @@
 #include "net/requests/house.h"
 
+#include "engine/base/global.h"
 #include "net/deed.h"
 #include "net/packets/house.h"
 #include "net/packets/island.h"
@@ -20,13 +21,16 @@ Settling<ResultPacket> SendHouseAdd(int32 house, int32 island, int32 place,
 
 namespace {
 
+Global<int32> timesAsked;
+
 /// Who isn't let pass in time stays on this side. Should the server agree later, it is sent the way
-/// back.
+/// back, unless the player has asked once more: then they go by that answer.
 template <class Wish, class Way>
 Task<Passage> pass(Wish wish, Way back, CancelToken token) {
   const CancelSource waits(/*cancelWhenDestroyed=*/true);
-  const auto follow = [=](const IslandArangeDataPacket&, const Arrival& answer) {
-    if (answer.isUnheard) send(back);
+  const auto follow = [=, time = ++*timesAsked](const IslandArangeDataPacket&,
+                                                const Arrival& answer) {
+    if (answer.isUnheard && time == *timesAsked) send(back);
   };
   co_return co_await passage(
       askAndSettle<IslandArangeDataPacket>(wish, kPatience, CancelToken(token, waits.token()),
