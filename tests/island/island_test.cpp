@@ -726,6 +726,23 @@ TEST_F(Island, leavesInTheBagWhatWasNeverPutDown) {
   ASSERT_TRUE(reaches("Reconnect"));
   ASSERT_TRUE(until(isThere));
   expectNothingNew("the link was cut");
+
+  world.islands.tell("Mira", [](auto& mira) { mira.template part<sample::Islands>().at(2) = {}; });
+  goHome();
+  world.islands.mishap(PI_HouseAdd, Mishap::Late);
+  IslandHouseManager::Instance()->useHouse(thing(kHouse));
+  tap("はい");
+  slow = 0;  // the log has begun anew
+  ASSERT_TRUE(isLetGoOn());
+  take();
+  world.islands.mishap(PI_HouseAdd, Mishap::None);
+  ASSERT_TRUE(until([] { return thing(kHouse)->inside() == 2; }));
+  result(IslandLayout::save());
+  frames(30);
+  EXPECT_EQ(inBag(kBench), benches - 1) << "it is still in the player's hand";
+  goHome();
+  expectNothingNew("the server gave a house its place meanwhile");
+  EXPECT_EQ(thing(kHouse)->inside(), 2);
 }
 
 /// What can go wrong with a thing in the player's hands, and what stands in the end.

@@ -51,4 +51,11 @@ bool putBack(int32 item) {
   return true;
 }
 
+void layoutMade(int32 inHand) {
+  const bool isCounted = inHand && liesInBag(inHand);
+  if (isCounted) bag().place(inHand, -1);
+  bag().layoutMade();
+  if (isCounted) bag().place(inHand, 1);
+}
+
 }  // namespace morva::IslandBag

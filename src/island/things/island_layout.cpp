@@ -11,6 +11,8 @@
 #include "foundation/screen_signals.h"
 #include "island/house/island_house_manager.h"
 #include "island/land/island_area_manager.h"
+#include "island/things/island_bag.h"
+#include "island/things/island_move_object.h"
 #include "island/things/island_object_manager.h"
 #include "island/visit/enter.h"
 #include "net/packets/island.h"
@@ -42,8 +44,9 @@ constexpr const char* kStoring = "island_storing"_text;
 
 ItemBag& bag() { return customer().part<ItemBag>(); }
 
-/// Outdoors the land itself comes first, at the flag's place.
-Layout now() {
+/// Outdoors the land itself comes first, at the flag's place. What the player still holds doesn't
+/// stand there yet: it may be where nothing can.
+Layout now(const Ref<IslandObject>& inHand) {
   const auto area = IslandAreaManager::Instance();
   const auto things = IslandObjectManager::Instance();
   Layout layout{saving->owner, IslandHouseManager::houseInside(), {area->islandNo(), {}}};
@@ -53,7 +56,7 @@ Layout now() {
                                   .x = int16(things->flag().x),
                                   .z = int16(things->flag().y)});
   for (const auto& [uuid, thing] : things->getIslandObjList())
-    layout.things.list.push_back(thing->packet());
+    if (thing != inHand) layout.things.list.push_back(thing->packet());
   std::ranges::copy(things->unseen(), std::back_inserter(layout.things.list));
   return layout;
 }
@@ -127,9 +130,10 @@ void begin() {
 /// What is built anew replaces what was kept of the same place.
 void changed() {
   if (!IslandObjectManager::Instance()->isShown()) return;  // a late answer: all still stands there
-  saving->open = now();
+  const auto inHand = IslandMoveObject::newInHand();
+  saving->open = now(inHand);
   ++saving->changes;
-  bag().layoutMade();
+  IslandBag::layoutMade(inHand ? inHand->item() : 0);
   if (saving->kept && isOfOnePlace(*saving->kept, *saving->open)) saving->kept.reset();
 }
 

@@ -51,6 +51,12 @@ void IslandMoveObject::hold(Ref<IslandObject> thing, bool isNew) {
   if (panel) panel->find<IslandMoveObject>()->take(std::move(thing), isNew);
 }
 
+Ref<IslandObject> IslandMoveObject::newInHand() {
+  const auto hands = findAny<IslandMoveObject>();
+  const bool isNew = hands && hands->_isNew && hands->_thing;
+  return isNew ? things().getNowObj(hands->_thing->uuid()) : nullptr;  // unless it is packed
+}
+
 void IslandMoveObject::onCreate() {
   _holding.emplace(object());
   showTools(false);
@@ -177,6 +183,7 @@ Task<> IslandMoveObject::put(bool another) {
     if (thing) thing->accept();
   things().putDown(*_thing);
   things().rescue();
+  _isNew = false;
   IslandLayout::changed();
   if (_thing->isTracked()) IslandLayout::save();
   const auto next = another ? things().CreateObj(_thing->item(), pose.at) : nullptr;

@@ -17,6 +17,8 @@ class IslandMoveObject : public Component {
 
   /// Gives the player a thing that stands there, or one that has just come out of the bag.
   static void hold(Ref<IslandObject> thing, bool isNew);
+  /// What the player holds and has never put down. Mostly none.
+  static Ref<IslandObject> newInHand();
 
   void PushSelectButton(int32 mode);
   void PushTurn(int32 quarters);
