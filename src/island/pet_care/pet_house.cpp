@@ -112,7 +112,8 @@ bool PetHouse::hasTools() const { return _house->getObjType() == IslandObject::T
 Task<> PetHouse::visit(Ref<IslandObject> house) {
   if (!co_await agrees(getRString("pet_house_confirm"_text), house->object(), "island")) co_return;
   // The server hears who lives there by itself, and not from a layout that is older
-  if (!co_await IslandLayout::save()) co_return co_await IslandWords::tellUnstored(house->object());
+  if (!co_await answered(IslandLayout::save(house->whileAlive())))
+    co_return co_await IslandWords::tellUnstored(house->object());
   UIFadeScreenManager::FadeProcessState state;
   state.FunctionAsync = [=] { return enter(house); };
   co_await UIFadeScreenManager::get().FadeProcessAsync(std::move(state));

@@ -6,6 +6,7 @@
 #include "foundation/ground_plane.h"
 #include "foundation/local_time.h"
 #include "island/pet_care/pet_storage.h"
+#include "island/things/island_layout.h"
 #include "island/things/island_tools.h"
 #include "island/things/use_thing.h"
 #include "sampleworld/world/island.h"
@@ -98,6 +99,18 @@ TEST_F(PetHouses, letPetsMoveOutAndInAndRememberWhoLivesThere) {
   tap("back", "はい");
   EXPECT_TRUE(until([] { return !PetHouse::Instance() && isThere(); }));
   EXPECT_NEAR(length(fieldCamera().getEye() - Player::Instance()->m_position), 0, 30);
+}
+
+/// The server hears first what stands there, and takes its time over it.
+TEST_F(PetHouses, areEnteredOnce) {
+  world.islands.mishap(PI_IslandWriteArange, Mishap::Late);
+  IslandLayout::changed();
+  PetHouse::visit(house(kGym));
+  tap("はい");
+  frames(30);
+  EXPECT_TRUE(OperationRestrict::Instance()->RestrictFlag());
+  world.islands.mishap(PI_IslandWriteArange, Mishap::None);
+  EXPECT_TRUE(until([] { return bool(PetHouse::Instance()) && isThere(); }));
 }
 
 TEST_F(PetHouses, keepTheirPetWhenTheServerRefusesOrIsSilent) {
