@@ -67,7 +67,7 @@ bool isTooDear(const ItemUnitPacket& good, const StallGoods& goods, int64 taking
   const int64 most = holdsMore ? 10'000'000'000 : 1'000'000'000;
   const int64 price = good.unitprice, count = good.item.GetNum();
   const int64 room = most + price * count - worthOf(goods) - takings;
-  return price > highestPrice || price > room / count;
+  return price > highestPrice || price > room / std::max<int64>(count, 1);
 }
 
 }  // namespace morva

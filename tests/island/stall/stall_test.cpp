@@ -73,9 +73,13 @@ TEST(Stall, holdsOnlySoMuchMoney) {
     int32 price, count;
     bool isTooDear;
   } kCases[] = {
-      {0, 0, 100'000'000, 10, false},       {0, 0, 100'000'001, 1, true},
-      {0, 999'999'900, 100, 99, false},     {0, 1'000'000'000, 100, 1, true},
-      {1, 0, INT32_MAX - 10'000, 4, false}, {1, 0, INT32_MAX, 1, true},
+      {0, 0, 100'000'000, 10, false},
+      {0, 0, 100'000'001, 1, true},
+      {0, 999'999'900, 100, 99, false},
+      {0, 1'000'000'000, 100, 1, true},
+      {0, 0, 100, 0, false},  // nothing is left of what a server still lists
+      {1, 0, INT32_MAX - 10'000, 4, false},
+      {1, 0, INT32_MAX, 1, true},
       {1, 9'999'999'999, 1, 99, true},
   };
   for (const auto& [holdsMore, takings, price, count, tooDear] : kCases) {
