@@ -190,7 +190,7 @@ const User kUsers[] = {
      [](int32 which) { return forget(RequestPetDeposit(which, 0, {}, {})); }, isAway},
     {"housePet", as(PI_ShiftPetHouse, kYes), as(PI_ShiftPetHouse, kNo),
      [](int32 which) {
-       return forget(RequestPetHouse({which, 40}, 0, [](int32 moved) { told.insert(moved); }, {}));
+       return forget(RequestPetHouse({which, 40}, [](int32 moved) { told.insert(moved); }, {}));
      },
      isTold},
     {"setCrystal", as(PI_RelicCrystalSet, kYes), as(PI_RelicCrystalSet, kNo),

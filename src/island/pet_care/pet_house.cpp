@@ -41,15 +41,26 @@ void rest(int32 uuid) {
     RequestPetTraining(uuid, PetBaseIslandStatusPacket::RELAX, {});
 }
 
-/// Who lives there, also for the next layout. Nobody lives in two houses.
-PetMoved remembers(Ref<IslandObject> house) {
-  return [house, before = house->tenant()](int32 pet) {
-    rest(before), rest(pet);
+/// The houses know who lives there, also for the next layout.
+void leaveHouse(int32 pet) {
+  const auto things = IslandObjectManager::Instance();
+  if (!things || !pet) return;
+  for (const auto& [uuid, thing] : things->getIslandObjList())
+    if (thing->tenant() == pet) thing->setTenant(0);
+}
+
+/// Whoever lives there by then is free. By its uuid, for the island may have begun anew.
+PetMoved moveInto(int32 house) {
+  return [house](int32 pet) {
+    rest(pet);
+    leaveHouse(pet);
     const auto things = IslandObjectManager::Instance();
-    if (!things) return;
-    for (const auto& [uuid, thing] : things->getIslandObjList())
-      if (pet && thing->tenant() == pet) thing->setTenant(0);
-    if (house) house->setTenant(pet);
+    const bool isAtHome = NativeConnection::islandScene() != NativeConnection::ISLAND_SCENE_INVIT;
+    const auto home = things && isAtHome ? things->getNowObj(house) : nullptr;
+    if (!home) return;
+    rest(home->tenant());
+    petCare().settle(home->tenant(), PetBaseIslandStatusPacket::FREE);
+    home->setTenant(pet);
   };
 }
 
@@ -213,21 +224,20 @@ Task<> PetHouse::change(std::function<Deed<bool>()> ask) {
 
 Task<> PetHouse::moveIn(int32 pet) {
   return change([=, this] {
-    return RequestPetHouse({pet, _house->uuid()}, _house->tenant(), remembers(_house),
-                           whileAlive());
+    return RequestPetHouse({pet, _house->uuid()}, moveInto(_house->uuid()), whileAlive());
   });
 }
 
 Task<> PetHouse::moveInStored(int32 pet) {
   return change([=, this] {
-    return RequestStoredPetHouse({pet, _house->uuid()}, remembers(_house), whileAlive());
+    return RequestStoredPetHouse({pet, _house->uuid()}, moveInto(_house->uuid()), whileAlive());
   });
 }
 
 Task<> PetHouse::store() {
   return change([this] {
-    return RequestPetDeposit(
-        _house->tenant(), /*ticket=*/0, [moved = remembers(_house)] { moved(0); }, whileAlive());
+    const int32 pet = _house->tenant();
+    return RequestPetDeposit(pet, /*ticket=*/0, [pet] { leaveHouse(pet); }, whileAlive());
   });
 }
 

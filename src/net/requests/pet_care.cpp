@@ -204,12 +204,10 @@ Deed<bool> RequestPetPickUp(int32 pet, CancelToken token) {
 
 // Houses
 
-Deed<bool> RequestPetHouse(ShiftPetHousePacket wish, int32 before, PetMoved moved,
-                           CancelToken token) {
+Deed<bool> RequestPetHouse(ShiftPetHousePacket wish, PetMoved moved, CancelToken token) {
   return isGranted(askAndFollow(
                        PI_ShiftPetHouse, wish, kHouses, std::move(token),
                        [=] {
-                         herd().settle(before, PetBaseIslandStatusPacket::FREE);
                          herd().settle(wish.petuuid, PetBaseIslandStatusPacket::HUT);
                          moved(wish.petuuid);
                        },

@@ -44,9 +44,8 @@ Deed<bool> RequestPetPickUp(int32 pet, CancelToken token);
 // Houses
 /// Hears who lives there from now on, however late the server agrees.
 using PetMoved = std::function<void(int32 pet)>;
-/// Whoever lived there before is free again. 0 is nobody.
-Deed<bool> RequestPetHouse(ShiftPetHousePacket wish, int32 before, PetMoved moved,
-                           CancelToken token);
+/// 0 is nobody.
+Deed<bool> RequestPetHouse(ShiftPetHousePacket wish, PetMoved moved, CancelToken token);
 /// The same for a stored pet and an empty house.
 Deed<bool> RequestStoredPetHouse(ShiftPetHousePacket wish, PetMoved moved, CancelToken token);
 

@@ -143,6 +143,39 @@ TEST_F(PetHouses, areAsTheServerSaysHoweverLateItAgrees) {
   EXPECT_EQ(findAny<HousePet>()->about.uuid, kFirst);
 }
 
+/// Whatever the player has done meanwhile.
+TEST_F(PetHouses, leaveNoPetWithoutAHomeHoweverLateTheServerAgrees) {
+  const struct {
+    const char *pet, *meanwhile;
+    std::function<void()> act;
+  } kCases[] = {
+      {"モコ", "the island has begun anew",
+       [] {
+         result(NativeConnection::ownIslandLogin(NativeConnection::LOGIN_MODE_EDIT));
+         ASSERT_TRUE(until([] { return !isThere(); }));
+         ASSERT_TRUE(until(isThere));
+       }},
+      {"ゴロ", "another one was sent in, too",
+       [this] {
+         tap("交代させる", "チュウ", "チュウ", "はい");
+         ASSERT_TRUE(isLetGoOn());
+       }},
+  };
+  for (const auto& [pet, meanwhile, act] : kCases) {
+    SCOPED_TRACE(meanwhile);
+    slow = 0;  // the log has begun anew
+    visit(kGym);
+    world.islands.mishap(PI_ShiftPetHouse, Mishap::Late);
+    tap("交代させる", pet, pet, "はい");
+    ASSERT_TRUE(isLetGoOn());
+    act();
+    world.islands.mishap(PI_ShiftPetHouse, Mishap::None);
+    frames(120);
+    ASSERT_TRUE(result(PetStorage::load({})));
+    EXPECT_EQ(told(), kept());
+  }
+}
+
 /// A menu that still shows the pet doesn't ask for it once more.
 TEST_F(PetHouses, loseAPetThatTheStorageTakesLate) {
   const auto sendAway = [&](std::vector<const char*> taps) {
