@@ -10,6 +10,7 @@ struct SetPositionPacketRes;
 
 struct ForcedAreas {
   std::shared_ptr<ChangeAreaPacketResAddPosition> byServer;
+  /// The character is there already. None once the client has followed, or it is elsewhere.
   std::shared_ptr<ClientOnlyChangeAreaPacket> clientOnly;
 
   /// Where the server has put the player in the field, until they are on their way there.
@@ -20,7 +21,7 @@ struct ForcedAreas {
   /// In the guild's home on another world, which begins with a login there.
   std::shared_ptr<SetPositionPacketRes> toGuildHome;
 
-  void atLogin() { warp = asked = nullptr; }
+  void atLogin() { warp = asked = nullptr, clientOnly = nullptr; }
 };
 
 }  // namespace morva

@@ -29,6 +29,7 @@ void enterArea(const ChangeAreaPacketRes& answer) {
   leaveGround();
   customer().part<Neighbours>().loseAll();
   customer().part<NativeMonsterManager>().Init(answer.nextarea);
+  customer().part<ForcedAreas>().clientOnly = nullptr;
   customer().sceneState = AREA_CHANGE::SUCCESS;
 }
 
@@ -56,7 +57,9 @@ void ReceiveClientOnlyChangeArea(std::shared_ptr<ClientOnlyChangeAreaPacket> are
 const auto clientOnly = on<ReceiveClientOnlyChangeArea>();
 
 void RecieveSetPosition(std::shared_ptr<SetPositionPacketRes> position) {
-  customer().part<ForcedAreas>().warp = std::move(position);
+  auto& forced = customer().part<ForcedAreas>();
+  forced.warp = std::move(position);
+  forced.clientOnly = nullptr;
 }
 const auto setPosition = on<RecieveSetPosition>(PI_SetPosition);
 

@@ -26,12 +26,8 @@
 namespace morva::NativeConnection {
 namespace {
 
-struct ClientOnlyChanges {
-  TaskQueue queue;
-  uint32 wanted = 0;
-};
 Global<AreaHooks> hooks;
-Global<ClientOnlyChanges> clientOnlyChanges;
+Global<TaskQueue> clientOnlyChanges;
 
 /// Islands lie in no area: who is there leaves them first.
 bool isInField() { return islandScene() == ISLAND_SCENE_GAME; }
@@ -58,7 +54,8 @@ void partyOnlyAreaNoticeLog() {
 const auto notices = onChange(RECIEVED::DATA_PARTY_ONLY_AREA_NOTICE).add(partyOnlyAreaNoticeLog);
 
 const auto clientOnly = onChange(RECIEVED::CLIENT_ONLY_CHANGE_AREA).add([] {
-  if (isInField()) clientOnlyChangeAreaAsync();
+  const auto area = AreaManager::Instance();
+  if (area && isInField()) clientOnlyChangeAreaAsync(area->whileAlive());
 });
 
 }  // namespace
@@ -153,12 +150,12 @@ Task<bool> setLoginPointAsync(LoginPoint point, CancelToken token) {
 }
 
 Task<> clientOnlyChangeAreaAsync(CancelToken token) {
-  const uint32 mine = ++clientOnlyChanges->wanted;
-  auto turn = co_await clientOnlyChanges->queue.turn();
+  auto turn = co_await clientOnlyChanges->turn();
   token.throwIfCancelled();
   const auto target = customer().part<ForcedAreas>().clientOnly;
-  if (!target || mine != clientOnlyChanges->wanted) co_return;
-  if (!co_await fetch(AreaData::getResourceFileNames(target->areaID), token)) co_return;
+  if (!target || !co_await fetch(AreaData::getResourceFileNames(target->areaID), token)) co_return;
+  if (customer().part<ForcedAreas>().clientOnly != target) co_return;
+  customer().part<ForcedAreas>().clientOnly = nullptr;
   const float x = float(target->x), z = float(target->z);
   co_await setLoginPointAsync({target->areaID, x, z, /*isChecked=*/false}, token);
   if (const auto& begin = areaHooks().firstExeScript) co_await begin(target->areaID, x, z, token);

@@ -41,8 +41,8 @@ struct LoginPoint {
 /// Changes the area and stands the player there. False when that can't be.
 Task<bool> setLoginPointAsync(LoginPoint point, CancelToken token = {});
 
-/// To where the server said last, its archives being fetched if need be. When another such change
-/// is wanted before this one begins, only that one takes place.
+/// To where the server said last, its archives being fetched if need be. When it has put the player
+/// elsewhere before this change begins, nothing happens.
 Task<> clientOnlyChangeAreaAsync(CancelToken token = {});
 
 }  // namespace morva::NativeConnection

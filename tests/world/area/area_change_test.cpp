@@ -3,6 +3,7 @@
 #include "bridge/connection.h"
 #include "bridge/download.h"
 #include "foundation/layers.h"
+#include "net/on.h"
 #include "net/packets/area.h"
 #include "net/packets/position.h"
 #include "state/area.h"
@@ -56,6 +57,27 @@ TEST_F(AreaChangeTest, goesWhereTheServerSaidLast) {
   EXPECT_TRUE(area.ground.isGround(50, 140));
   frames(60);
   EXPECT_EQ(area.getAreaID(), 300);
+}
+
+/// While the archives come, the player leaves the field, or the server puts them elsewhere.
+TEST_F(AreaChangeTest, goesNowhereThatIsOver) {
+  auto& forced = customer().part<ForcedAreas>();
+  const auto carry = [&](int32 to) {
+    forced.clientOnly =
+        std::make_shared<ClientOnlyChangeAreaPacket>(ClientOnlyChangeAreaPacket{.areaID = to});
+    customer().raise(RECIEVED::CLIENT_ONLY_CHANGE_AREA);
+    tellReceived();
+  };
+  carry(300);
+  gameHandlers[PI_SetPosition]->receive(PI_SetPosition, Bytes(8));
+  frames(60);
+  EXPECT_EQ(area.getAreaID(), -1);
+
+  carry(300);
+  destroy(Ref(area.object()));
+  auto& next = SceneObject::create("Area").add<AreaManager>();
+  frames(60);
+  EXPECT_EQ(next.getAreaID(), -1) << "another character's field";
 }
 
 TEST_F(AreaChangeTest, warpsOnceForEachPosition) {
