@@ -12,23 +12,22 @@
 namespace morva {
 namespace {
 
-/// What was laid on the ground there, and not shown yet.
-void leaveGround() {
+/// Nobody who was near is near any more, nor what was laid on the ground there.
+void leaveAll(int32 nextArea) {
   customer().part<Treasure>().drop.reset();
   std::erase_if(customer().part<PositionBuffs>().changes, [](const auto& change) {
     return std::holds_alternative<PositionBuffPacket>(change);
   });
+  customer().part<Neighbours>().loseAll();
+  customer().part<NativeMonsterManager>().Init(nextArea);
 }
 
-/// Nobody who was near is near any more.
 void enterArea(const ChangeAreaPacketRes& answer) {
   if (answer.result.result != ChangeAreaPacketRes::SUCCESS) {
     customer().sceneState = AREA_CHANGE::FAIL;
     return;
   }
-  leaveGround();
-  customer().part<Neighbours>().loseAll();
-  customer().part<NativeMonsterManager>().Init(answer.nextarea);
+  leaveAll(answer.nextarea);
   customer().part<ForcedAreas>().clientOnly = nullptr;
   customer().sceneState = AREA_CHANGE::SUCCESS;
 }
@@ -51,6 +50,7 @@ void RecieveForceChangeArea(std::shared_ptr<ChangeAreaPacketResAddPosition> area
 const auto forced = on<RecieveForceChangeArea>(PI_ForceChangeArea);
 
 void ReceiveClientOnlyChangeArea(std::shared_ptr<ClientOnlyChangeAreaPacket> area) {
+  leaveAll(area->areaID);
   customer().part<ForcedAreas>().clientOnly = std::move(area);
   customer().raise(RECIEVED::CLIENT_ONLY_CHANGE_AREA);
 }

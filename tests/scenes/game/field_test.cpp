@@ -1,4 +1,5 @@
 // A person stands in the field: what the client asks there, who is seen, and what can go wrong.
+#include "battle/monster_manager.h"
 #include "bridge/account/account_data.h"
 #include "bridge/connect_target.h"
 #include "bridge/connection.h"
@@ -136,6 +137,9 @@ TEST_F(Field, isTakenWhereTheServerWants) {
   EXPECT_TRUE(isIn(260, 59));
   world.obey("carry 300 50 140");
   EXPECT_TRUE(isIn(300, 50)) << "without being asked";
+  frames(10);
+  for (const auto& [uuid, monster] : MonsterManager::Instance()->getMonstarList())
+    EXPECT_EQ(monster->species / 100, 300) << monster->m_name << " has come along";
   world.obey("refine 0");
   EXPECT_TRUE(until([] { return isLogged("見習いの剣"); }, 5));
 }
