@@ -67,14 +67,6 @@ bool isBuilding() {
          NativeConnection::islandScene() == NativeConnection::ISLAND_SCENE_EDIT;
 }
 
-/// Who builds comes back to what the server has. Whoever leaves finds that by themselves.
-Task<> standAsStored() {
-  co_await nextFrame();
-  co_await nextFrame();
-  if (isBuilding() && !isSceneBeingLeft())
-    co_await NativeConnection::ownIslandLogin(NativeConnection::LOGIN_MODE_EDIT);
-}
-
 /// What has been built upon a refused layout may still be taken.
 Task<> hearLate(Deed<bool> deed, int32 changes) {
   const bool isStored = co_await deed;
@@ -160,6 +152,13 @@ void forget(int32 place) {
     if (*layout && (*layout)->owner == saving->owner && !(*layout)->house &&
         (*layout)->things.islandNo == place)
       layout->reset();
+}
+
+Task<> standAsStored() {
+  co_await nextFrame();
+  co_await nextFrame();
+  if (isBuilding() && !isSceneBeingLeft())
+    co_await NativeConnection::ownIslandLogin(NativeConnection::LOGIN_MODE_EDIT);
 }
 
 void leave() {

@@ -18,6 +18,8 @@ Task<bool> save(CancelToken token = {});
 Task<bool> saveAloud(CancelToken token);
 /// Another island lies in that place of the owner's, or none: what isn't stored yet is outdated.
 void forget(int32 place);
+/// Who builds comes back to what the server has. Whoever leaves finds that by themselves.
+Task<> standAsStored();
 
 /// The island is left. What is open goes out with the last words, or is kept when the link is dead
 /// or serves another island already.

@@ -138,8 +138,13 @@ const char* refusalOf(int32 result, const char* otherwise) {
                        : otherwise;
 }
 
-std::function<void()> forgetsLayout(int32 place) {
-  return [=] { IslandLayout::forget(place); };
+/// What stood there is in the bag. Who has closed the menu meanwhile may be there still.
+std::function<void()> clears(int32 place, Ref<SceneObject> menu) {
+  return [=] {
+    IslandLayout::forget(place);
+    const auto area = IslandAreaManager::Instance();
+    if (!menu && area && area->islandNo() == place) IslandLayout::standAsStored();
+  };
 }
 
 }  // namespace
@@ -189,7 +194,7 @@ Task<int32> MenuIslandLoginSelect::chooseIsland() {
 
 Task<> MenuIslandLoginSelect::putIsland() {
   const int32 land = co_await chooseIsland();
-  co_await settle(SendIslandAdd(_shown, land, forgetsLayout(_shown), whileAlive())
+  co_await settle(SendIslandAdd(_shown, land, clears(_shown, object()), whileAlive())
                       .named("island_login_put"_text),
                   "server_refused"_text);
 }
@@ -199,7 +204,7 @@ Task<> MenuIslandLoginSelect::clearPlace() {
                            getRString("island_move_pick_obj_all"_text),
                        object(), ""))
     co_return;
-  co_await settle(SendIslandDestruction(_shown, forgetsLayout(_shown), whileAlive())
+  co_await settle(SendIslandDestruction(_shown, clears(_shown, object()), whileAlive())
                       .named("island_login_clear"_text),
                   "island_init_miss"_text);
 }

@@ -241,6 +241,20 @@ TEST_F(Visits, findANewIslandWhereTheOldOneLay) {
   EXPECT_EQ(thingsOf(kMira), 1u) << "the land alone";
 }
 
+/// What stood there is in the bag by then.
+TEST_F(Visits, leadToANewIslandThatComesLateWhereThePlayerStands) {
+  travel();
+  world.islands.mishap(PI_IslandAdd, Mishap::Late);
+  tap("menu", "移動・終了", "ここの別のアイランド", "put", "ひろびろ島", "置く", "はい");
+  ASSERT_TRUE(isLetGoOn());
+  driver.back();
+  ASSERT_TRUE(until([] { return isThere() && !sees("ここへ行く"); }));
+  EXPECT_GT(things().getObjnum(), 0);
+  world.islands.mishap(PI_IslandAdd, Mishap::None);
+  EXPECT_TRUE(until([] { return isThere() && things().getObjnum() == 0; }, 20));
+  EXPECT_EQ(thingsOf(kMira), 1u) << "the land alone";
+}
+
 /// A late answer may change what stands there, such as a plant.
 TEST_F(Visits, emptyNoIslandWhoseOwnerLooksAround) {
   travel();
