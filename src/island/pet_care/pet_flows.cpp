@@ -146,14 +146,14 @@ Task<> tellResults() {
   auto& results = petCare().results;
   while (const auto* news = petCare().news()) {
     const auto [result, before, now] = *news;
-    const auto place = news - results.data();
     co_await tell(fmt::format("{}\n{}{}\n{}\n{}\n{}", now.status.name,
                               getRString(trainingOf(before).name), getRString("island_pet_do"_text),
                               inRed(getRString("island_pet_downlove"_text, result.love)),
                               inRed(getRString("island_pet_downstamina"_text, result.fatigue)),
                               PetGrowth::statusChanges(before, now)),
                   owner);
-    if (place < std::ssize(results)) results.erase(results.begin() + place);
+    const auto read = std::ranges::find(results, before, &PetTraining::before);
+    if (read != results.end()) results.erase(read);
     if (now.status.lv == before.status.lv) continue;
     co_await tell(getRString("island_pet_lvup_to"_text, now.status.lv), owner);
     co_await showUntilClosed<WindowPetLevel>({before.status, now.status}, owner);

@@ -437,6 +437,18 @@ TEST_F(IslandPets, tellOfTheirTrainingOnceNoMenuIsOpen) {
   EXPECT_TRUE(shows("体当たりをした"));
 }
 
+/// Another one may leave meanwhile, when the server agrees late.
+TEST_F(IslandPets, tellOfTheirTrainingOnce) {
+  ASSERT_TRUE(result(RequestPetTraining(kWoolly, 1, {})));
+  ASSERT_TRUE(result(RequestPetTraining(kMouse, 2, {})));
+  world.obey("endtraining");
+  ASSERT_TRUE(shows("チュウ", 5));
+  petCare().remove(kWoolly);
+  tap("OK");
+  frames(30);
+  EXPECT_TRUE(petCare().results.empty()) << "all has been read";
+}
+
 TEST_F(IslandPets, tellOfTheirTrainingWhereAJourneyWasNeverAnswered) {
   using namespace NativeConnection;
   ASSERT_TRUE(result(RequestPetTraining(kWoolly, 1, {})));
