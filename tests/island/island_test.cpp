@@ -284,6 +284,21 @@ TEST_F(Island, letsWhoAsksAHouseTwicePass) {
   }
 }
 
+TEST_F(Island, isNoHouseThatOpensWhileThePlayerComesBack) {
+  travel();
+  world.islands.mishap(PI_HouseIn, Mishap::Late);
+  IslandHouseManager::Instance()->useHouse(thing(kHouse));
+  tap("はい");
+  ASSERT_TRUE(shows("通信がタイムアウトしました", 20));
+  tap("OK");
+  ASSERT_EQ(result(ownIslandLogin(LOGIN_MODE_EDIT)), Passage::Granted);
+  ASSERT_TRUE(until([] { return !isThere(); }));
+  world.islands.mishap(PI_HouseOut, Mishap::Late);
+  world.islands.mishap(PI_HouseIn, Mishap::None);
+  ASSERT_TRUE(until(isThere));
+  EXPECT_EQ(things().getObjnum(), kAtFirst);
+}
+
 TEST_F(Island, hasAHouseThatStaysFurnished) {
   travel();
   auto houses = IslandHouseManager::Instance();

@@ -28,9 +28,9 @@ void RecieveIslandLogin(const IslandLoginPacketRes& answer) {
 }
 const auto islandLogin = on<RecieveIslandLogin>();
 
-/// The player stands elsewhere now: on another of the islands, in a house, or out of it.
+/// The player stands on another of the islands now.
 void ReceiveIslandMove(const IslandArangeDataPacket& layout) { stand(layout); }
-const auto islandMove = on<ReceiveIslandMove>(PI_IslandMove, PI_HouseIn, PI_HouseOut);
+const auto islandMove = on<ReceiveIslandMove>(PI_IslandMove);
 
 void RecieveIslandGetSetting(std::shared_ptr<IslandCustomerStatusPacket> settings) {
   island().settings = std::move(settings);

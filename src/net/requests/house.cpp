@@ -4,6 +4,9 @@
 #include "net/deed.h"
 #include "net/packets/house.h"
 #include "net/packets/island.h"
+#include "state/customer.h"
+#include "state/island.h"
+#include "state/position.h"
 
 namespace morva {
 
@@ -28,9 +31,14 @@ Global<int32> timesAsked;
 template <class Wish, class Way>
 Task<Passage> pass(Wish wish, Way back, CancelToken token) {
   const CancelSource waits(/*cancelWhenDestroyed=*/true);
-  const auto follow = [=, time = ++*timesAsked](const IslandArangeDataPacket&,
+  const auto follow = [=, time = ++*timesAsked](const IslandArangeDataPacket& otherSide,
                                                 const Arrival& answer) {
-    if (answer.isUnheard && time == *timesAsked) send(back);
+    if (!answer.isUnheard) {
+      customer().part<IslandState>().layout = otherSide;
+      customer().part<Neighbours>().loseAll();
+    } else if (time == *timesAsked) {
+      send(back);
+    }
   };
   co_return co_await passage(
       askAndSettle<IslandArangeDataPacket>(wish, kPatience, CancelToken(token, waits.token()),
