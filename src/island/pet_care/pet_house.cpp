@@ -235,8 +235,7 @@ Task<> PetHouse::moveInStored(int32 pet) {
 }
 
 Task<> PetHouse::store() {
-  return change([this] {
-    const int32 pet = _house->tenant();
+  return change([this, pet = _house->tenant()] {
     return RequestPetDeposit(pet, /*ticket=*/0, [pet] { leaveHouse(pet); }, whileAlive());
   });
 }

@@ -142,11 +142,14 @@ Task<> PetHouseMenu::serveFood(Color kind) {
   co_await house().eat();
 }
 
+// A late answer may let in another pet while the player is asked: nobody has agreed to its move.
+
 Task<> PetHouseMenu::putOut() {
+  const int32 pet = tenant();
   if (!petCare().hasRoom()) co_return co_await tell("pet_house_cant_put_out"_text, object());
   const auto question = getRString("pet_house_pet_name"_text, nameOf(*house().tenant())) + "\n" +
                         getRString("pet_house_doyou_put_out"_text);
-  if (co_await agrees(question, object(), "island")) co_await house().moveIn(0);
+  if (co_await agrees(question, object(), "island") && pet == tenant()) co_await house().moveIn(0);
 }
 
 Task<> PetHouseMenu::putIn() {
@@ -157,13 +160,15 @@ Task<> PetHouseMenu::putIn() {
     const auto* found = petCare().find(pet);
     if (!found) continue;  // a late answer to an earlier request has taken it away
     const auto chosen = nameOf(*found);
+    const int32 before = tenant();
     const auto question =
         isEmpty() ? getRString("pet_house_pet_name"_text, chosen) + "\n" +
                         getRString("pet_house_doyou_put_in"_text)
                   : getRString("pet_house_doyou_exchange"_text, nameOf(*house().tenant())) + "\n" +
                         getRString("pet_house_doyou_exchange2"_text, chosen) + "\n" +
                         getRString("pet_house_doyou_exchange3"_text);
-    if (co_await agrees(question, object(), "island")) co_return co_await house().moveIn(pet);
+    if (co_await agrees(question, object(), "island") && before == tenant())
+      co_return co_await house().moveIn(pet);
   }
 }
 
@@ -172,7 +177,8 @@ Task<> PetHouseMenu::store() {
   const bool isOpen = co_await PetStorage::load(whileAlive());
   if (!isOpen) co_return co_await IslandWords::tellSilence(object());
   if (PetStorage::isFull()) co_return co_await tell("island_deposit_pet_more"_text, object());
-  if (co_await PetStorage::agrees(pet, /*withTicket=*/false, object())) co_await house().store();
+  if (co_await PetStorage::agrees(pet, /*withTicket=*/false, object()) && pet == tenant())
+    co_await house().store();
 }
 
 Task<> PetHouseMenu::fetch() {

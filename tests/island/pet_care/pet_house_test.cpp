@@ -176,6 +176,28 @@ TEST_F(PetHouses, leaveNoPetWithoutAHomeHoweverLateTheServerAgrees) {
   }
 }
 
+/// The player has said yes to another's move.
+TEST_F(PetHouses, keepAPetThatComesWhileThePlayerIsAskedAboutTheLast) {
+  visit(kGym);
+  for (const char* deed : {"預ける", "外に出す", "交代させる"}) {
+    SCOPED_TRACE(deed);
+    const bool isFirst = tenant(kGym) == kTrained;
+    world.islands.mishap(PI_ShiftPetHouse, Mishap::Late);
+    for (const char* one : {"交代させる", isFirst ? "モコ" : "ゴロ"}) tap(one);
+    tap(isFirst ? "モコ" : "ゴロ", "はい");
+    ASSERT_TRUE(isLetGoOn());
+    tap(deed);
+    if (deed == std::string_view("交代させる")) tap("チュウ", "チュウ");
+    ASSERT_TRUE(shows("はい"));
+    world.islands.mishap(PI_ShiftPetHouse, Mishap::None);
+    const int32 next = isFirst ? kFirst : kTrained;
+    ASSERT_TRUE(until([=] { return tenant(kGym) == next; }));
+    tap("はい");
+    frames(300);
+    EXPECT_EQ(tenant(kGym), next);
+  }
+}
+
 /// A menu that still shows the pet doesn't ask for it once more.
 TEST_F(PetHouses, loseAPetThatTheStorageTakesLate) {
   const auto sendAway = [&](std::vector<const char*> taps) {
