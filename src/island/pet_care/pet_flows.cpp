@@ -41,6 +41,10 @@ std::string nameOf(int32 pet) {
   const auto* found = petCare().find(pet);
   return found ? found->status.status.name : "";
 }
+int32 skillOf(int32 pet) {
+  const auto* found = petCare().find(pet);
+  return found ? found->status.status.skill : 0;
+}
 template <class... Keys>
 std::string lines(const Keys&... keys) {
   return GetLocalizeStringByKeys({keys...}, "\n");
@@ -171,6 +175,7 @@ Task<> learn(int32 pet, Owner owner) {
     const auto known = petSkillName(pupil->status.status.skill);
     const auto warning = known ? getRString("forgot_skill_and"_text, *known) + "\n" : "";
     if (!co_await agrees(warning + getRString("get_new_skill"_text), owner, "island")) continue;
+    if (petSkillName(skillOf(pet)) != known) continue;  // it has learned one meanwhile
     if (!co_await isDone(RequestPetSkill(pet, chosen[0]->uuid, {}), owner)) co_return;
     co_await PetShow::flash(PetShow::LEARNED);
     pupil = petCare().find(pet);
@@ -191,7 +196,8 @@ Task<> forget(int32 pet, Owner owner) {
   const auto skill = petSkillName(id).value_or("");
   if (!co_await agrees(getRString("this_skill_forgot"_text, skill) + "\n" +
                            lines("use_500point"_text, "are_you_ok"_text),
-                       owner, "island"))
+                       owner, "island") ||
+      skillOf(pet) != id)  // it may have learned another one meanwhile
     co_return;
   if (!co_await isDone(RequestPetForgetting(pet, {}), owner)) co_return;
   co_await tell(getRString("pet_skill_pet_is"_text, nameOf(pet)) + "\n" +

@@ -437,6 +437,29 @@ TEST_F(IslandPets, tellOfTheirTrainingOnceNoMenuIsOpen) {
   EXPECT_TRUE(shows("体当たりをした"));
 }
 
+/// The player has said yes to the loss of another one, or of none.
+TEST_F(IslandPets, keepASkillThatTheyLearnWhileThePlayerIsAsked) {
+  const std::vector<std::function<void()>> kDeeds{
+      [] { PetFlows::forget(kWoolly, IslandPetManager::Instance()->object()); },
+      [this] {
+        PetFlows::learn(kWoolly, IslandPetManager::Instance()->object());
+        tap("もこもこの卵", "select");
+      }};
+  for (int16 skill = 3; const auto& act : kDeeds) {
+    world.islands.mishap(PI_PetEggSkill, Mishap::Late);
+    RequestPetSkill(kWoolly, item(70000 + skill)->uuid, {});
+    act();
+    ASSERT_TRUE(shows("はい"));
+    world.islands.mishap(PI_PetEggSkill, Mishap::None);
+    const auto hasIt = [=] { return petCare().find(kWoolly)->status.status.skill == skill; };
+    ASSERT_TRUE(until(hasIt));
+    tap("はい");
+    frames(60);
+    EXPECT_TRUE(hasIt()) << skill;
+    --skill;
+  }
+}
+
 /// Another one may leave meanwhile, when the server agrees late.
 TEST_F(IslandPets, tellOfTheirTrainingOnce) {
   ASSERT_TRUE(result(RequestPetTraining(kWoolly, 1, {})));
