@@ -17,7 +17,7 @@ class LongAbsence : public Component {
     constexpr double kBorne = 60;
     auto controller = SceneController::Instance();
     if (secondsAway <= kBorne || !controller) return;
-    clientSocket().Disconnect();
+    clientSocket().SetError();  // seen by the next scene, too, if the player is on the way there
     const auto scene = controller->CurrentScene;
     if (scene == eScene::Game || scene == eScene::Island)
       NativeConnection::reconnectAfterLoss();

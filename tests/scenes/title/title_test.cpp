@@ -456,6 +456,17 @@ TEST_F(TitleTest, whoGoesToTheShopInsteadIsNotCalledBackIntoAWorld) {
   EXPECT_EQ(activeScene(), "ShopPurchase");
 }
 
+TEST_F(TitleTest, whoIsAwayTooLongOnTheWayToTheCharactersIsTold) {
+  const ExpectError lost("Network Error!");
+  ASSERT_TRUE(reachTitle());
+  tap(kStart, "Willow");
+  ASSERT_TRUE(until([] { return isSceneBeingLeft(); }));
+  application().pause();
+  clock().pass(61);
+  application().resume();
+  EXPECT_TRUE(shows(kEnd));
+}
+
 TEST_F(TitleTest, eachFailureIsToldByItsOwnReason) {
   constexpr const char* kNotLetIn = "ワールドに入れませんでした";
   const ExpectError any("");
