@@ -12,17 +12,18 @@ namespace {
 enum AccountType : int32 { GameMaster = 1, Banned = 2, Streamer = 4 };
 
 /// Throws when no good answer comes.
-Task<std::string> firstLine(std::string url, CancelToken token) {
-  auto answer = co_await http({.url = url}, token);
+Task<std::string> firstLine(std::string url, CancelToken token, double timeOut = 60) {
+  auto answer = co_await http({.url = url, .timeOut = timeOut}, token);
   if (!answer.ok())
     throw std::runtime_error(fmt::format("{}: {} {}", urlForLog(url), answer.status, answer.error));
   co_return answer.body.substr(0, answer.body.find_first_of("\r\n"));
 }
 
-/// Bits of AccountType.
+/// Bits of AccountType. Every player waits for them at the title, and they matter to few.
 Task<int32> askAccountType(std::string accountId, CancelToken token) {
+  constexpr double kToAnswer = 10;
   auto line = co_await firstLine(
-      servers().gmCheckURL + "?" + urlForm({{"qlmid", std::move(accountId)}}), token);
+      servers().gmCheckURL + "?" + urlForm({{"qlmid", std::move(accountId)}}), token, kToAnswer);
   co_return line.empty() ? 0 : valueOf(line);
 }
 

@@ -103,8 +103,8 @@ Task<Visitor> BringUpToDate(CancelToken token) {
   startSounds(token);
   co_await texts;
   const bool closed = co_await maintenance;
-  waiting.reset();  // from here on it may be the player who is waited for
   const bool isGameMaster = co_await gameMaster;
+  waiting.reset();  // from here on it may be the player who is waited for
   if (closed) co_await stayClosed(isGameMaster, token);
 
   if (!featureConfig().isNoCheckAppUpdate) {

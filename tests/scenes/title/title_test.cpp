@@ -428,6 +428,13 @@ TEST_F(TitleTest, aSilentAccountServiceHoldsNobodyUpForLong) {
   EXPECT_TRUE(shows("改名チケット", 20));
 }
 
+TEST_F(TitleTest, nobodyWaitsLongToHearThatTheyAreNoGameMaster) {
+  world.web.on("/check", WebAnswer{.fault = WebAnswer::Held});
+  const ExpectError silence("game master check");
+  begin();
+  EXPECT_TRUE(shows("ダウンロード", 20));
+}
+
 TEST_F(TitleTest, aSilentLoginServerIsSeenToBeWaitedFor) {
   int marks = 0;
   screenSignals().waiting.add([&](bool begins) { marks += begins ? 1 : -1; });
