@@ -1,6 +1,6 @@
 // Slots for pages of the bar itself, and for functions that the game has elsewhere too.
 #include "battle/monster_manager.h"
-#include "bridge/account/auth_morva_lumo.h"
+#include "bridge/account/account_data.h"
 #include "characters/player.h"
 #include "characters/vicinage_manager.h"
 #include "engine/base/log.h"
@@ -187,7 +187,7 @@ Task<> askWhatIsOffered(CancelToken token) {
   *offersLotteries = false;
   if (!isGameMasterName(Player::Instance()->m_name)) co_return;
   try {
-    *offersLotteries = co_await StreamerCheckAsync(AuthMorvaLumo::QuilmarID(), token);
+    *offersLotteries = co_await StreamerCheckAsync(accountData().QuilmarID, token);
   } catch (const std::exception& error) {
     logWarning("nobody tells who may hold lotteries: {}", error.what());
   }

@@ -1,5 +1,6 @@
 // A player goes by the shortcut bar, and fills it anew.
 #include "battle/targeting.h"
+#include "bridge/account/account_data.h"
 #include "bridge/connection.h"
 #include "bridge/options.h"
 #include "characters/player.h"
@@ -51,9 +52,11 @@ struct Shortcuts : InGame {
 
 TEST_F(Shortcuts, canBeSetWhateverIsSaidOfAGameMaster) {
   Player::Instance()->m_name = "[GM]Tobin";
+  accountData().QuilmarID = "master";  // the phone may have forgotten it
   world.web.on("/check", sample::WebAnswer{.body = "<html>Who are you?</html>"});
   result(MenuCreater::CreateMenuAsync("UI_Menu_ShortCutSetting"));
   EXPECT_EQ(UIHierarchyManager::Instance()->GetMenuHierarchyCount(), 1);
+  EXPECT_EQ(world.web.requests().back().field("qlmid"), "master");
 }
 
 TEST_F(Shortcuts, doWhatTheyStandForAtAPress) {
