@@ -70,17 +70,22 @@ Task<> GlassWork::confirm(std::string message, const char* yes, const char* no) 
 }
 
 template <class Answer>
-Task<Answer> GlassWork::change(const char* message,
+Task<Answer> GlassWork::change(const char* name, const char* message,
                                std::function<Deed<Granted<Answer>>()> request) {
   if (!co_await countDown(message, 1.5f)) throw Cancelled();
-  co_return co_await carryOut<Answer>(std::move(request));
+  co_return co_await carryOut<Answer>(name, std::move(request));
 }
 
 template <class Answer>
-Task<Answer> GlassWork::carryOut(std::function<Deed<Granted<Answer>>()> request) {
+Task<Answer> GlassWork::carryOut(const char* name, std::function<Deed<Granted<Answer>>()> request) {
   const auto granted = co_await insist<Answer>(std::move(request));
   if (!granted) throw Cancelled();
-  co_await flash(.5f, 1);
+  try {
+    co_await flash(.5f, 1);
+  } catch (const Cancelled&) {  // the menu has closed, and shows nothing any more
+    logDeed(name, true);
+    throw;
+  }
   co_return *granted;
 }
 
@@ -114,7 +119,8 @@ Task<> GlassWork::open(ItemRef sealed) {
   co_await confirm(getRString("relic_crysta_open_dialog"_text, sealed->getName()),
                    "relic_crysta_release"_text, "quit"_text);
   const auto crystal = co_await change<RelicCrystalPacket>(
-      "relic_crysta_count_str"_text, [=] { return RequestRelicOpen(sealed->uuid); });
+      "relic_crysta_release"_text, "relic_crysta_count_str"_text,
+      [=] { return RequestRelicOpen(sealed->uuid); });
   co_await showUntilClosed<WindowRelicCrystal>(
       {.Title = "relic_glass_release"_text, .Crystal = crystal}, object());
 }
@@ -134,7 +140,7 @@ Task<> GlassWork::reseal(RelicCrystalPacket crystal) {
                   getRString("relic_glass_cost"_text, cost, points),
        .Choices = {{"relic_glass_re_seal"_text, points >= cost}}},
       object());
-  co_await change<ItemPacket>("relic_crysta_re_seal_count_str"_text,
+  co_await change<ItemPacket>("relic_glass_re_seal"_text, "relic_crysta_re_seal_count_str"_text,
                               [=] { return RequestRelicToItem(crystal, cost); });
   co_await tell(getRString("relic_crysta_to_item_success"_text, crystalName(crystal)));
 }
@@ -192,8 +198,8 @@ Task<RelicCrystalPacket> GlassWork::reroll(Reroll kind, RelicCrystalPacket cryst
        .Message = getRString(kind.question, crystalName(crystal), tool->name, 1, held),
        .Choices = {{kind.yes, held > 0}}},
       object());
-  const auto now =
-      co_await change<RelicCrystalPacket>(kind.wait, [=] { return kind.request(crystal); });
+  const auto now = co_await change<RelicCrystalPacket>(kind.yes, kind.wait,
+                                                       [=] { return kind.request(crystal); });
   co_await showUntilClosed<WindowRelicCrystal>({.Title = kind.title, .Crystal = now}, object());
   co_return now;
 }
@@ -223,7 +229,7 @@ Task<bool> GlassWork::convert(RelicCrystalPacket crystal) {
   }
   const int32 help = support ? support->uuid : 0;
   const auto result = co_await carryOut<RelicCrystalDestroyPacketRes>(
-      [=] { return RequestRelicDestroy(crystal, help); });
+      "relic_glass_conversion"_text, [=] { return RequestRelicDestroy(crystal, help); });
   co_await tell(getRString(
       result.result == 1 ? "relic_crysta_great_success"_text : "relic_crysta_success"_text,
       result.pointDeltaActual));

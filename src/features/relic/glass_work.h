@@ -55,12 +55,14 @@ class GlassWork : public Component {
   Task<bool> countDown(const char* message, float length);
   /// Throws Cancelled unless the player agrees.
   Task<> confirm(std::string message, const char* yes, const char* no);
-  /// The countdown, the server's word and the flash. Throws Cancelled when nothing comes of it.
+  /// The countdown, the server's word and the flash. Throws Cancelled when nothing comes of it, and
+  /// when the menu closes; then the log says by the name that it is done.
   template <class Answer>
-  Task<Answer> change(const char* message, std::function<Deed<Granted<Answer>>()> request);
+  Task<Answer> change(const char* name, const char* message,
+                      std::function<Deed<Granted<Answer>>()> request);
   /// The same without the countdown.
   template <class Answer>
-  Task<Answer> carryOut(std::function<Deed<Granted<Answer>>()> request);
+  Task<Answer> carryOut(const char* name, std::function<Deed<Granted<Answer>>()> request);
   /// Until the player has closed it.
   Task<> tell(std::string message);
 

@@ -205,6 +205,14 @@ TEST_F(RelicMenus, changeCrystalsAndTheGlass) {
 }
 
 /// Whatever the server does, glass and bag are then as it has them.
+TEST_F(RelicMenus, tellWhatHasBeenDoneAsTheyClose) {
+  openGlass();
+  tapAll({"封印された火花×9", "操作", "封印を解く"});
+  ASSERT_TRUE(until([] { return !glass().bag.empty(); }, 10));
+  UIHierarchyManager::Instance()->AllSubHierarchy();
+  EXPECT_TRUE(until([] { return isLogged("封印を解く：できました"); }, 5));
+}
+
 TEST_F(RelicMenus, askAgainWhenNothingIsGranted) {
   const std::string question = "もう一度試しますか";
   auto& willow = world.willow;
