@@ -136,19 +136,27 @@ Task<> settle(Question<Answer> question, std::shared_ptr<const DeedState> state,
               Settle settled, Reread reread) {
   constexpr double kWithoutPatience = 45;
   const auto frame = question.frame;
+  std::exception_ptr failure;
+  // At once: the server may say next what all comes to by now, and this would count twice.
+  frame->whenCame = [&] {
+    const Arrival arrival{frame->isDoubtful && reread.ask, frame->isGivenUp || state->isOver};
+    try {
+      if constexpr (std::is_invocable_v<Settle, const Answer&, Arrival>)
+        settled(**question.answer, arrival);
+      else
+        settled(**question.answer);
+    } catch (...) {
+      failure = std::current_exception();
+    }
+  };
+  const AtEnd forget([=] { frame->whenCame = nullptr; });
   const auto isOver = [=] { return frame->isOver(); };
   if (!co_await until(isOver, patience.seconds + kWithoutPatience)) {
     frame->isGivenUp = true;
     if (reread.ask) reread.ask();
     co_await until(isOver);
   }
-  if (frame->state == AwaitedFrame::State::Came) {
-    const Arrival arrival{frame->isDoubtful && reread.ask, frame->isGivenUp || state->isOver};
-    if constexpr (std::is_invocable_v<Settle, const Answer&, Arrival>)
-      settled(**question.answer, arrival);
-    else
-      settled(**question.answer);
-  }
+  if (failure) std::rethrow_exception(failure);
   if (frame->isDoubtful && reread.ask) reread.ask();
 }
 

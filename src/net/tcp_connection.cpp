@@ -125,6 +125,7 @@ void take(const std::shared_ptr<AwaitedFrame>& frame, bool isDoubtful) {
 void give(AwaitedFrame& frame, ByteView payload) {
   frame.read(payload);
   frame.state = AwaitedFrame::State::Came;
+  if (frame.whenCame) frame.whenCame();
 }
 
 }  // namespace

@@ -49,6 +49,7 @@ struct AwaitedFrame {
   const uint16 id;
   const std::function<void(ByteView payload)> read;
   State state = State::Underway;
+  std::function<void()> whenCame = {};  // before what the server says next is read
   /// How many pings had left before it was asked. None when nobody owes it.
   std::optional<uint32> pings;
   /// It came late, or while another one was missing: the server alone knows what is true now.

@@ -14,17 +14,21 @@
 #include "net/packets/house.h"
 #include "net/packets/island.h"
 #include "net/packets/login.h"
+#include "net/packets/shop.h"
+#include "net/packets/status.h"
 #include "net/requests/account_client_data.h"
 #include "net/requests/avatar.h"
 #include "net/requests/billing.h"
 #include "net/requests/house.h"
 #include "net/requests/island.h"
 #include "net/requests/login.h"
+#include "net/requests/shop.h"
 #include "state/account_client_data.h"
 #include "state/avatar.h"
 #include "state/billing.h"
 #include "state/customer.h"
 #include "state/settings/feature_config.h"
+#include "state/status.h"
 #include "tests/net/frames.h"
 #include "tests/net/peer.h"
 
@@ -292,6 +296,19 @@ TEST_F(ClientSocketTest, whoGivesUpAfterTheAnswerCameLeavesTheLinkAlone) {
   player.cancel();
   EXPECT_TRUE(*resultOf(std::move(house)));
   EXPECT_EQ(socket->ConnectStatus, Connect);
+}
+
+TEST_F(ClientSocketTest, whatTheServerSaysNextHoldsThoughItComesTogetherWithTheAnswer) {
+  ASSERT_TRUE(connect());
+  const auto& purse = customer().part<PlayerStatus>().status.bMoney;
+  AvatarStatus status;
+  status.bMoney = 1100;
+  const auto sale = RequestShopSell({}, 100).showsItself();
+  stepFrame();
+  peer.received();
+  peer.send(frameOf(PI_ShopSell, ResultPacket{0}) + frameOf(PI_StatusList, status));
+  EXPECT_TRUE(soon([&] { return sale.done(); }));
+  EXPECT_EQ(purse, 1100) << "the price is in there already";
 }
 
 TEST_F(ClientSocketTest, theClientsOwnDataCountAsSavedOnlyWhenTheServerSaysSo) {
