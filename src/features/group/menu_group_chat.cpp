@@ -168,8 +168,9 @@ class MenuGroupChat : public UIHierarchyMenu {
 
   Task<> change() {
     const auto& about = room().about;
-    co_await send(co_await ask<WindowRoomSetting>(
-        {{.category = about.category, .title = about.title, .maxnum = about.membermax}}, object()));
+    const auto changed = co_await ask<WindowRoomSetting>(
+        {{.category = about.category, .title = about.title, .maxnum = about.membermax}}, object());
+    if (room().isIn()) co_await send(changed);  // else it would be a new one
   }
 
   Task<> leave() {

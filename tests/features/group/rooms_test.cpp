@@ -134,6 +134,20 @@ TEST_F(Rooms, changeOnceForAChange) {
   EXPECT_EQ(changes(), 1);
 }
 
+/// New settings travel like a new room.
+TEST_F(Rooms, areNotMadeAnewByWhoHasLeftMeanwhile) {
+  makeRoom();
+  world.willow.mishap(PI_GroupRemoveNew, Mishap::Late);
+  tap("leave", "yes");
+  ASSERT_TRUE(until([] { return isLogged("時間がかかっています"); }, 30));
+  tap("change", "categoryOn");
+  world.willow.mishap(PI_GroupRemoveNew, Mishap::None);
+  ASSERT_TRUE(until([] { return !room().isIn(); }, 5));
+  tap("enter");
+  frames(60);
+  EXPECT_FALSE(room().isIn());
+}
+
 TEST_F(Rooms, haveTrades) {
   constexpr int32 kHerb = 1, kStaff = 6001;
   const auto count = [](int32 id) { return customer().part<ItemBag>().getItemAllSlotNum(id); };
