@@ -6,6 +6,7 @@
 #include "engine/base/at_end.h"
 #include "engine/base/global.h"
 #include "engine/task/waits.h"
+#include "foundation/lifetimes.h"
 #include "foundation/localized_text.h"
 #include "gfx/archives/native_unzip.h"
 #include "net/client_socket.h"
@@ -41,6 +42,10 @@ struct Warp {
   int32 area = 0;  // where the server has the player; the client still shows the old one
 };
 Global<Warp> theWarp;
+
+/// Where the server has the player after a warp that failed on the way, until it leads them back;
+/// 0 is where the client shows them.
+PerScene<int32> astray;
 
 /// A script has asked for the party's own place: the player waits to read how that went.
 void informOfPartyField(int32 type, const char* key) {
@@ -120,6 +125,7 @@ Task<std::optional<Goal>> followGoals(CancelToken token) {
       tellRefusal();
   }
   if (theWarp->area == (place ? place->area : area->getAreaID())) co_return place;
+  *astray = theWarp->area;
   area->ReturnToSavePoint();
   co_return std::nullopt;
 }
@@ -165,7 +171,8 @@ Task<bool> warp() {
   for (auto step : {MapChange::END_CASTS, MapChange::REMOVE_SCRIPT_PICTURES})
     tellMapChange(step, *area);
   while (theWarp->goal) {
-    theWarp->area = area->getAreaID();
+    const int32 before = std::exchange(*astray, 0);
+    theWarp->area = before ? before : area->getAreaID();
     if (const auto place = co_await followGoals(token)) co_await appear(*place, token);
   }
   co_return true;

@@ -44,6 +44,7 @@
 #include "state/invitation.h"
 #include "state/master/db_access.h"
 #include "state/position.h"
+#include "state/resource_files.h"
 #include "state/server_info.h"
 #include "state/servers.h"
 #include "tests/expect_error.h"
@@ -120,6 +121,28 @@ TEST_F(Field, goesOnWhereItIsWhenAnotherAreaIsClosed) {
   enter("Mira");
   ASSERT_TRUE(until(plays, 5));
   EXPECT_GT(movesWithin(5), 7) << "the first area was refused, too";
+}
+
+/// What is missing has been fetched, and the character waits aside for its turn.
+TEST_F(Field, comesBackWhenAnotherAreaIsClosedAfterADownload) {
+  enter("Tobin");
+  ASSERT_TRUE(until(plays, 5));
+  const auto serversArea = [&] {
+    int32 area = 0;
+    world.willow.tell("Tobin", [&](const sample::Person& tobin) { area = tobin.place.area; });
+    return area;
+  };
+  world.obey("warp 260 50 140");
+  ASSERT_TRUE(until([&] { return plays() && serversArea() == 260; }, 20));
+  frames(30);
+  ASSERT_TRUE(DeleteFile("normal/field_300.zip"));
+  world.obey("warp 300");
+  ASSERT_TRUE(until([&] { return serversArea() == 265; }, 20));
+  world.willow.mishap(PI_ChangeArea, Mishap::Refused);
+  frames(10);
+  world.willow.mishap(PI_ChangeArea, Mishap::None);
+  EXPECT_TRUE(until([&] { return plays() && serversArea() == 260; }, 20));
+  EXPECT_EQ(AreaManager::Instance()->getAreaID(), 260);
 }
 
 TEST_F(Field, isTakenWhereTheServerWants) {
