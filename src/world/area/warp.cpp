@@ -90,8 +90,10 @@ Task<bool> fetchArea(int32 number, CancelToken token) {
     downloads->clearDownloadFile();
     co_await until([downloads] { return !downloads || !downloads->isDownload(); }, token);
   }
-  if (AreaManager::isPartyOnlyAreaID(number))  // a copy of another area has nothing of its own
+  if (AreaManager::isPartyOnlyAreaID(number)) {  // a copy of another area has nothing of its own
     number = (co_await RequestOriginalAreaIDAsync(token)).value_or(number);
+    if (number == 0) co_return true;  // it is over, as the server will say
+  }
   const auto old = NativeUnzip::CheckZipVersion(AreaData::getResourceFileNames(number));
   if (old.empty()) co_return true;
   if (!co_await CheckExternalFilesWithBar(old, token)) {

@@ -145,6 +145,17 @@ TEST_F(Field, comesBackWhenAnotherAreaIsClosedAfterADownload) {
   EXPECT_EQ(AreaManager::Instance()->getAreaID(), 260);
 }
 
+TEST_F(Field, staysWhereItIsWhenThePartysOwnAreaIsOver) {
+  enter("Tobin");
+  ASSERT_TRUE(until(plays, 5));
+  world.willow.takeHeard();
+  setWarp(AreaManager::PARTY_ONLY_AREA_ID, 0, 0);
+  ASSERT_TRUE(until(plays, 20));
+  const auto heard = world.willow.takeHeard();
+  EXPECT_TRUE(std::ranges::count(heard, PI_ChangePartyOnlyArea));
+  EXPECT_FALSE(std::ranges::count(heard, PI_ChangeArea)) << "there is nothing to wait aside for";
+}
+
 TEST_F(Field, isTakenWhereTheServerWants) {
   enter("Tobin");
   const auto isIn = [](int32 area, float x) {
