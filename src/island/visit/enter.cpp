@@ -126,6 +126,7 @@ void goToField() {
 
 void goToIslands() { ChangeSceneWithFade(eScene::IslandConnect); }
 void goToIslandOf(IslandLogin island) {
+  if (isSceneBeingLeft()) return;  // the next trip would lead there
   *goal = std::move(island);
   goToIslands();
 }

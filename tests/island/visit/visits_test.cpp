@@ -16,6 +16,7 @@
 #include "state/settings/feature_config.h"
 #include "tests/expect_error.h"
 #include "tests/on_island.h"
+#include "ui/reconnect.h"
 #include "ui/touch_values.h"
 #include "ui/ui_fade_screen_manager.h"
 #include "ui/ui_hierarchy_manager.h"
@@ -179,6 +180,16 @@ TEST_F(Visits, goOnThoughTheBackKeyIsPressedOnTheWay) {
   ASSERT_TRUE(reaches("Reconnect"));
   EXPECT_TRUE(until([] { return isThere() || plays(); }));
   EXPECT_EQ(activeScene(), "Island") << "it meant nothing any more";
+}
+
+TEST_F(Visits, forgetWhereToWhenTheLinkIsLostAtThatMoment) {
+  enter("Mira");
+  reconnectAfterLoss();
+  goToIslandOf({.avatar = kNils, .mode = LOGIN_MODE_INVIT});
+  ASSERT_TRUE(reaches("Reconnect"));
+  ASSERT_TRUE(until([] { return plays(); }));
+  goToIslands();
+  EXPECT_TRUE(shows("自分のアイランド"));
 }
 
 /// The server tells them only to who logs in.
