@@ -299,7 +299,7 @@ void Player::Damaged(int32 monster) {
   const bool isNear = squaredDistance(foe->m_position) <= 2 * reach * reach;
   if (battle.isAutomatic && isNear) {
     battle.target = monster;
-    if (!target().isShown) {  // else the player means to do something to somebody
+    if (!target().isShown && !cast.wanted) {  // else the player means to do something to somebody
       target().choose(Target::MONSTER, monster);
       target().isShown = false;
     }

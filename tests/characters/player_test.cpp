@@ -186,6 +186,20 @@ TEST_F(PlayerFight, turnsFromTheDeadToWhoBites) {
   EXPECT_EQ(getNearTargetEnemy()->uuid, kOther) << "the next one from a corpse is the nearest";
 }
 
+/// On the way there somebody else bites.
+TEST_F(PlayerFight, usesItsSkillOnWhomItWasMeantFor) {
+  constexpr int32 kOther = 6, kSkill = 5001;
+  auto& other = SceneObject::create("other").add<Monster>();
+  other.m_position = {10, 0, 12};
+  MonsterManager::Instance()->add(kOther, other);
+  player.battle.isAutomatic = true;
+  player.setM_useSkill(kSkill, 1);
+  ASSERT_EQ(player.cast.wanted, kSkill);
+  player.Damaged(kOther);
+  EXPECT_EQ(target().id, kMonster);
+  EXPECT_EQ(player.battle.target, kOther) << "whom it fights afterwards";
+}
+
 TEST_F(PlayerFight, waitsForALostAnswerFourSeconds) {
   monster.m_position = {10, 0, 11};
   player.setM_useSkill(1, 1);
