@@ -23,6 +23,7 @@
 #include "ui/ui_hierarchy_manager.h"
 #include "ui/undisturbed.h"
 #include "world/area/area_manager.h"
+#include "world/area/warp.h"
 
 namespace morva {
 namespace {
@@ -134,9 +135,9 @@ Task<> DeadMenu::fall(CancelToken revived) {
   co_await until([] { return false; }, revived);
 }
 
-/// Time stands still for who is about to rise.
+/// Time stands still for who is about to rise, or on the way to town.
 void DeadMenu::CountWaitTime() {
-  if (isResurrectionTicketAsked()) return;
+  if (isResurrectionTicketAsked() || isWarpExe()) return;
   _milliseconds += clock().frameMilliseconds();
   if (_milliseconds < 1000) return;
   _milliseconds -= 1000;
@@ -206,7 +207,8 @@ Task<DeadMenu::Next> DeadMenu::askForTown(CancelToken revived) {
       revived);
   if (answer != 0) co_return Next::Countdown;
   returnToTown();
-  co_await seconds(kPatience.seconds, revived);
+  do co_await seconds(kPatience.seconds, revived);
+  while (isWarpExe());  // the server has answered
   textLog().say(MSG_ERROR, "timeouted_signal"_text);
   co_return Next::Countdown;
 }

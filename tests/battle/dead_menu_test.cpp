@@ -6,6 +6,7 @@
 #include "characters/vicinage_manager.h"
 #include "foundation/localized_text.h"
 #include "hud/menu_list_display.h"
+#include "net/packets/area.h"
 #include "presentation/script/stamp_card.h"
 #include "sampleworld/world/billing.h"
 #include "state/billing.h"
@@ -19,6 +20,7 @@
 #include "ui/widgets/input_field_expansion.h"
 #include "ui/windows/window_invite_select.h"
 #include "world/area/area_manager.h"
+#include "world/area/warp.h"
 
 namespace morva {
 namespace {
@@ -75,6 +77,21 @@ TEST_F(Fallen, mayChooseAgainWhenNobodyTakesThemToTown) {
   tap("town", "はい");
   EXPECT_TRUE(until(isAlive, 3));
   EXPECT_TRUE(until(isFree, 1));
+}
+
+/// The way there takes its time, but the server has heard them.
+TEST_F(Fallen, isToldOfNoSilenceOnTheWayToTown) {
+  fallIn(265);
+  ASSERT_TRUE(shows("秒で町", 6));
+  world.willow.mishap(PI_ChangeArea, Mishap::Late);
+  tap("town", "はい");
+  ASSERT_TRUE(until(isWarpExe, 3));
+  world.willow.takeHeard();
+  frames(30 * 18);
+  EXPECT_FALSE(isLogged(getRString("timeouted_signal")));
+  EXPECT_FALSE(sees("秒で町"));
+  world.willow.mishap(PI_ChangeArea, Mishap::None);
+  EXPECT_TRUE(until(isFree, 5));
 }
 
 /// Nor does anything else cover the menu.
