@@ -41,12 +41,18 @@ void rest(int32 uuid) {
     RequestPetTraining(uuid, PetBaseIslandStatusPacket::RELAX, {});
 }
 
-/// The houses know who lives there, also for the next layout.
+/// The next layout tells it, too: one that was made before would undo it.
+void rememberHomes() {
+  if (NativeConnection::islandScene() == NativeConnection::ISLAND_SCENE_EDIT)
+    IslandLayout::changed();
+}
+
+/// The houses know who lives there.
 void leaveHouse(int32 pet) {
   const auto things = IslandObjectManager::Instance();
   if (!things || !pet) return;
   for (const auto& [uuid, thing] : things->getIslandObjList())
-    if (thing->tenant() == pet) thing->setTenant(0);
+    if (thing->tenant() == pet) thing->setTenant(0), rememberHomes();
 }
 
 /// Whoever lives there by then is free. By its uuid, for the island may have begun anew.
@@ -61,6 +67,7 @@ PetMoved moveInto(int32 house) {
     rest(home->tenant());
     petCare().settle(home->tenant(), PetBaseIslandStatusPacket::FREE);
     home->setTenant(pet);
+    rememberHomes();
   };
 }
 

@@ -176,6 +176,22 @@ TEST_F(PetHouses, leaveNoPetWithoutAHomeHoweverLateTheServerAgrees) {
   }
 }
 
+/// A late answer may change what stands there while the player is inside.
+TEST_F(PetHouses, keepTheirPetWhenAnOlderLayoutIsStored) {
+  ASSERT_TRUE(result(PetStorage::load({})));
+  visit(kGym);
+  for (const int32 next : {kFirst, 0}) {
+    IslandLayout::changed();
+    for (const char* one : {"交代させる", "モコ", "モコ", "はい"})
+      if (next) tap(one);
+    if (!next) tap("外に出す", "はい");
+    ASSERT_TRUE(until([&] { return tenant(kGym) == next; }, 20));
+    frames(300);
+    ASSERT_TRUE(result(IslandLayout::save()));
+    EXPECT_EQ(told(), kept());
+  }
+}
+
 /// The player has said yes to another's move.
 TEST_F(PetHouses, keepAPetThatComesWhileThePlayerIsAskedAboutTheLast) {
   visit(kGym);
