@@ -5,6 +5,8 @@
 #include "script/engine/interpreter.h"
 #include "script/ui/journeys.h"
 #include "state/area_rules.h"
+#include "state/customer.h"
+#include "ui/log/text_log.h"
 #include "world/area/area_manager.h"
 #include "world/area/warp.h"
 
@@ -23,7 +25,11 @@ int32 goalOf(int32 area) {
 bool travel(Run& run, int32 area, int32 x, int32 z) {
   constexpr int32 kFirst = 100, kLast = 1'000'000;
   area = goalOf(area);
-  if (!areaRules().isEnterable(area)) return false;
+  if (!areaRules().isEnterable(area)) {
+    if (std::exchange(customer().part<ScriptState>().wantsPartyField, false))
+      textLog().say(MSG_ERROR, "scriptmanager_fail_partyfield");
+    return false;
+  }
   run.script.placeOnWay();
   setWarp(area < kFirst || area > kLast ? 0 : area, x * 256, z * 256);
   if (auto window = ScriptMinWindow::Instance()) window->EndWindow();

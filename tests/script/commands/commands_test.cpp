@@ -651,6 +651,14 @@ TEST_F(Commands, enterTheMazeAsFarAsOneCame) {
   EXPECT_EQ(script().nWarpMRotY, 0) << "the next journey goes elsewhere";
 }
 
+TEST_F(Commands, tellThatTheWayToThePartyIsClosed) {
+  areaRules().closed.addRanges("500");
+  begin("partyfieldstatus 1 \n warp 500 7 7");
+  EXPECT_EQ(run(), PHASE_SC_END);
+  EXPECT_TRUE(until([] { return isLogged(getRString("scriptmanager_fail_partyfield")); }, 5));
+  EXPECT_FALSE(server().wantsPartyField) << "the next journey goes elsewhere";
+}
+
 TEST_F(Commands, showWhatNobodyMaySkip) {
   begin("mes \"Dark\" \n next \n mes \"Wait\" \n next \n skip_mode 1 \n mes \"Light\" \n next");
   EXPECT_EQ(run(), PHASE_SC_NEXT);
