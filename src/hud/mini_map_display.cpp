@@ -79,6 +79,7 @@ void MiniMapDisplay::onStart() {
 }
 
 void MiniMapDisplay::ResetMiniMap() {
+  _isChoosing = false;  // the goal lay in the area before
   const auto area = AreaManager::Instance();
   _picture->texture = area->MiniMapTextrue();
   _serverName(area->getServerName());

@@ -296,20 +296,29 @@ TEST_F(Hud, onlyTheThumbThatWentDownFirstLeadsThePlayer) {
   EXPECT_EQ(input(), Vector2());
 }
 
-/// An invitation may come while a finger looks for the goal.
+/// An invitation may come while a finger looks for the goal, or a way elsewhere.
 TEST_F(Hud, nobodyWalksToAGoalThatWasNotChosen) {
   tap("menu");
   driver.tap("map");
   frames(2);
-  const Vector2 middle = touchable("mapFinger");
-  input().touch(1, Touch::Began, middle);
-  frames(1);
-  input().touch(1, Touch::Held, middle + Vector2{40, -30});
-  frames(2);
+  const Vector2 middle = touchable("mapFinger"), goal = middle + Vector2{40, -30};
+  const auto seek = [&] {
+    input().touch(1, Touch::Began, middle);
+    frames(1);
+    input().touch(1, Touch::Held, goal);
+    frames(2);
+  };
+  seek();
+  world.obey("warp 300 20 20");
+  ASSERT_TRUE(until([] { return AreaManager::Instance()->getAreaID() == 300 && plays(); }, 20));
+  input().touch(1, Touch::Ended, goal);
+  EXPECT_FALSE(shows("道を探しています。", 2));
+
+  seek();
   CreateWindow<WindowConfirm>({.TitleText = "notice"});
   frames(2);
   EXPECT_EQ(MiniMapDisplay::Instance()->mode(), MiniMapDisplay::Default);
-  input().touch(1, Touch::Ended, middle + Vector2{40, -30});
+  input().touch(1, Touch::Ended, goal);
   EXPECT_FALSE(shows("道を探しています。", 2));
 }
 
