@@ -26,7 +26,7 @@ class RecruitEditPage : public Component {
 
  private:
   MenuGuildIntroduction& menu() const { return *object().findAbove<MenuGuildIntroduction>(); }
-  const RecruitProfile& profile() const { return menu().editsGuild ? menu().guild : menu().player; }
+  const RecruitProfile& profile() const { return menu().wanted(menu().editsGuild); }
 
   Task<> updateAsync() {
     const std::string comment = _comment->text;

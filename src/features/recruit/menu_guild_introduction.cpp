@@ -74,12 +74,16 @@ void MenuGuildIntroduction::back() { page() == kOverview ? Destory() : showOverv
 Task<bool> MenuGuildIntroduction::change(RecruitProfile profile) {
   const auto time = int8(profile.time), policy = int8(profile.policy);
   const int8 isPublished = profile.isPublished;
+  _asked[profile.isGuild] = profile;
   const auto isDone = co_await agreed(
       profile.isGuild
           ? ChangeGuildProfile({time, policy, profile.comment, isPublished}, whileAlive())
           : ChangePlayerProfile({time, policy, profile.comment, isPublished}, whileAlive()),
       object(), getRString("deed_done"_text, getRString("profile_update"_text)));
-  if (isDone) (profile.isGuild ? guild : player) = std::move(profile);
+  if (isDone)
+    (profile.isGuild ? guild : player) = std::move(profile);
+  else
+    _asked[profile.isGuild].reset();
   co_return isDone.isInTime();
 }
 

@@ -20,6 +20,11 @@ class MenuGuildIntroduction : public PagedMenu {
 
   RecruitProfile player, guild;
   const RecruitProfile& own() const { return _isMember ? guild : player; }
+  /// As the player wants it, though the server may not have answered yet.
+  const RecruitProfile& wanted(bool isGuild) const {
+    const auto& asked = _asked[isGuild];
+    return asked ? *asked : isGuild ? guild : player;
+  }
   /// The player has come into a guild or left it since the menu was opened. It is about to close.
   bool isOutdated() const;
   bool editsGuild = false;
@@ -36,6 +41,7 @@ class MenuGuildIntroduction : public PagedMenu {
   UIEvent<std::string> _title;
   bool _isMember = false;  // when the menu was opened
   bool _isTold = false;
+  std::optional<RecruitProfile> _asked[2];  // the server, to keep the player's and the guild's
 };
 
 }  // namespace morva

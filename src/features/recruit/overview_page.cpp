@@ -79,8 +79,9 @@ class RecruitOverviewPage : public Component {
   /// The flag alone changes.
   Task<> publishAsync() {
     if (!co_await agrees(now().question, object(), now().title) || menu().isOutdated()) co_return;
-    auto profile = menu().own();
-    profile.isPublished = !profile.isPublished;
+    const auto& own = menu().own();
+    auto profile = menu().wanted(own.isGuild);
+    profile.isPublished = !own.isPublished;
     co_await menu().change(profile);
     if (!destroyed()) showState();
   }

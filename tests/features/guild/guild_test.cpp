@@ -412,6 +412,27 @@ TEST_F(Recruiting, followsALateAnswer) {
   EXPECT_TRUE(sees(getRString("reply_accept"))) << "who was chosen since still is";
 }
 
+/// Each tells the server the whole profile.
+TEST_F(Recruiting, changesAProfileTwiceBeforeItIsAnswered) {
+  const auto isPublished = [&] {
+    bool is = false;
+    world.willow.tell("Tobin", [&](sample::Person& tobin) {
+      is = tobin.part<PlayerProfilePacket>().isGuildRecruitWait;
+    });
+    return is;
+  };
+  open("Tobin");
+  const bool was = isPublished();
+  world.willow.mishap(PI_RecruitUserOn, Mishap::Late);
+  tap("publish", "yes");
+  ASSERT_TRUE(until([] { return isLogged("時間がかかっています"); }, 30));
+  tap("editPlayer", "update", "yes");
+  frames(5);
+  world.willow.mishap(PI_RecruitUserOn, Mishap::None);
+  frames(60);
+  EXPECT_NE(isPublished(), was);
+}
+
 /// A refused change isn't shown as done.
 TEST_F(Recruiting, keepsARefusedProfileAsItWas) {
   open("Mira");
