@@ -184,6 +184,7 @@ Task<> ProductionBench::produceAsync() {
          .EnterButtonText = "determined"_text,
          .CancelButtonText = "cancel"_text},
         object()));
+    if (recipe() != made) co_return co_await produceAsync();  // a material has run out meanwhile
   }
   std::map<int32, ItemRef> materials;  // the server wants them in this order
   for (const auto& slot : _slots)

@@ -123,6 +123,22 @@ TEST_F(Production, followsTheBagWhileAnAnswerIsLate) {
   EXPECT_TRUE(shows(getRString("string_format_value_separator_value_4_digits", moss + 1, 2), 2));
 }
 
+/// It has been used otherwise.
+TEST_F(Production, beginsNothingWhenAMaterialRunsOutWhileThePlayerSaysHowMany) {
+  layOutHerbs();
+  tap("作る");
+  ASSERT_TRUE(shows("決定"));
+  world.willow.tell("Mira", [](sample::Person& mira) {
+    const auto& items = mira.part<sample::Bag>().items;
+    sample::take(mira, std::ranges::find(items, kMoss, &ItemPacket::id)->uuid, 999);
+  });
+  ASSERT_TRUE(until([] { return count(kMoss) == 0; }, 10));
+  world.willow.takeHeard();
+  tap("決定"), frames(20);
+  EXPECT_EQ(std::ranges::count(world.willow.takeHeard(), PI_Production2), 0);
+  EXPECT_TRUE(isFree());
+}
+
 TEST_F(Production, leavesTouchesFreeWhenItsMenuCloses) {
   layOutHerbs();
   world.willow.mishap(PI_Production2, Mishap::Silence);
