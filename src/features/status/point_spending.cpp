@@ -10,6 +10,7 @@
 #include "state/zuridodur.h"
 #include "ui/list/list_scroll.h"
 #include "ui/touch_values.h"
+#include "ui/windows/ask.h"
 
 namespace morva {
 namespace {
@@ -122,6 +123,11 @@ void PointSpending::show(ListScroll& list, std::function<void(int32, int32)> cho
             [chosen = std::move(chosen)](const PointRow&, ListChoice choice) {
               chosen(choice.row, choice.action);
             });
+}
+
+Task<bool> SpendingView::isSure(const char* question, const char* title) {
+  const int32 chosen = _spending.total();
+  co_return co_await agrees(question, object(), title) && _spending.total() == chosen;
 }
 
 Task<> SpendingView::settle(Task<Verdict<ResultPacket>> answer) {

@@ -63,6 +63,8 @@ class SpendingView : public StatusView {
 
  protected:
   virtual void refresh() = 0;
+  /// Whether the player wants to spend what is chosen, and it is still as much by then.
+  Task<bool> isSure(const char* question, const char* title);
   /// The answer is about all that is chosen.
   Task<> settle(Task<Verdict<ResultPacket>> answer);
 

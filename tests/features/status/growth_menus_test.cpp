@@ -16,6 +16,7 @@
 #include "state/customer.h"
 #include "state/equipment.h"
 #include "state/faith.h"
+#include "state/news.h"
 #include "state/preset.h"
 #include "state/skill.h"
 #include "state/status.h"
@@ -338,6 +339,28 @@ TEST_F(GrowthMenus, spendWhatIsChosenOnce) {
       world.willow.mishap(wish.id, Mishap::None);
       leave();
     }
+  }
+}
+
+/// The points have gone elsewhere while the player was asked.
+TEST_F(GrowthMenus, askForNoPointsThatAreGone) {
+  const auto spend = [](int32 points) {
+    auto& mind = customer().part<PlayerStatus>().status.bInt;
+    mind = int16(mind + points);
+    customer().raise(CHANGE_FLAG::STATUS);
+  };
+  for (const auto& wish : kWishes) {
+    if (wish.id != PI_StatusAllocation && wish.id != PI_ExtraStatusAllocation) continue;
+    SCOPED_TRACE(int(wish.id));
+    go(wish.menu);
+    tapAll({wish.taps.begin(), wish.taps.end() - 1});
+    ASSERT_TRUE(sees("はい"));
+    spend(1000), frames(5);
+    world.willow.takeHeard();
+    tap("はい"), frames(20);
+    EXPECT_EQ(std::ranges::count(world.willow.takeHeard(), wish.id), 0);
+    spend(-1000), frames(5);
+    leave();
   }
 }
 
