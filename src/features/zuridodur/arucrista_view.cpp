@@ -190,7 +190,8 @@ class ArucristaView : public StatusView {
     const int32 page = growth().pageNumber();
     const auto [does, with] =
         co_await ask<Setting>({.Item = _pick.chosen(), .SelectIndex = place}, object());
-    const bool isStill = growth().pageNumber() == page && there().itemid == crystal;
+    const bool isStill =
+        growth().pageNumber() == page && there().itemid == crystal && there().color == color;
     if (!isStill) co_return co_await set();  // the player has said that of another one
     const int32 item = with ? with->uuid : 0;
     if (does == Setting::Extract) {

@@ -193,6 +193,24 @@ TEST_F(GrowthMenus, loseNoCrystalToAPageThatTurnsLate) {
   EXPECT_TRUE(sees("取り出す")) << "the player is asked what to do with this one";
 }
 
+/// The last dye has worked by then.
+TEST_F(GrowthMenus, dyeNoCrystalThatChangesWhileThePlayerIsAsked) {
+  go("UI_Menu_CharacterStatus");
+  world.willow.mishap(PI_ArucristaChange, Mishap::Late);
+  tapAll({"toGrowth", "crystal0", "crystal0", "change", "緑のしずく", "緑のしずく", "はい"});
+  ASSERT_TRUE(until(isFree, 40));
+  tapAll({"crystal0", "change", "緑のしずく", "緑のしずく"});
+  ASSERT_TRUE(sees("はい"));
+  world.willow.mishap(PI_ArucristaChange, Mishap::None);
+  const auto isGreen = [] {
+    return customer().part<Zuridodur>().page().arucrista[0].color == CRYSTAL_GREEN;
+  };
+  ASSERT_TRUE(until(isGreen, 10));
+  world.willow.takeHeard();
+  tap("はい"), frames(20);
+  EXPECT_EQ(std::ranges::count(world.willow.takeHeard(), PI_ArucristaChange), 0);
+}
+
 TEST_F(GrowthMenus, serveAGodAndBorrowAPower) {
   const auto& faith = customer().part<Faith>();
   go("UI_Menu_CharacterStatus");
