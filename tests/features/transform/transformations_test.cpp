@@ -3,6 +3,7 @@
 #include "foundation/localized_text.h"
 #include "foundation/lookup.h"
 #include "state/customer.h"
+#include "state/news.h"
 #include "state/transform.h"
 #include "tests/in_game.h"
 #include "ui/menu_creater.h"
@@ -80,6 +81,20 @@ TEST_F(ShapesOfMira, becomeOneThatIsFaster) {
   EXPECT_EQ(count(1, 0), before - 2);
   EXPECT_EQ(count(1, 1), 1);
   EXPECT_TRUE(sees("きのこ +1") && isFree());
+}
+
+/// One of two materials is gone by then, and what is left promises less.
+TEST_F(ShapesOfMira, areKeptWhenAnotherLeavesWhileThePlayerIsAsked) {
+  choose();
+  tapIn(2, "name");
+  tapIn(3, "name");
+  tap("begin");
+  ASSERT_TRUE(shows("はい", 5));
+  customer().part<TransformItemList>().change({{{{1, 4}, 0, 0}}});
+  customer().raise(RECIEVED::DATA_FROM_SERVER_TRANSFORM_ITEM_LIST);
+  world.willow.takeHeard();
+  tap("はい"), frames(20);
+  EXPECT_EQ(std::ranges::count(world.willow.takeHeard(), PI_TransformComposite), 0);
 }
 
 TEST_F(ShapesOfMira, areChosenBeforeThePlayerIsInvited) {
