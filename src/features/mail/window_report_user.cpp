@@ -82,8 +82,9 @@ Task<> WindowReportUser::send() {
   const std::string question =
       getRString("format_report_common1", ConvertCharaID::getNameAlwaysCharaID(name, uuid)) + "\n" +
       getRString("format_report_common2", reason) + "\n" + getRString("format_report_common3");
-  if (!co_await agrees(asTyped(question), object())) co_return;
   const std::string written = _comment->text, comment = cleaned(written);
+  if (!co_await agrees(asTyped(question), object())) co_return;
+  if (_comment->text != written) co_return;  // the last report has gone after all
   echoToGameMaster(uuid, reason, "", comment);
   const auto sent =
       co_await awaited(sendReport(uuid, ReportReason(_chosen), reason, comment, whileAlive())
