@@ -78,10 +78,10 @@ class RecruitOverviewPage : public Component {
 
   /// The flag alone changes.
   Task<> publishAsync() {
+    const bool isPublished = !menu().own().isPublished;  // a late answer may turn it, too
     if (!co_await agrees(now().question, object(), now().title) || menu().isOutdated()) co_return;
-    const auto& own = menu().own();
-    auto profile = menu().wanted(own.isGuild);
-    profile.isPublished = !own.isPublished;
+    auto profile = menu().wanted(menu().own().isGuild);
+    profile.isPublished = isPublished;
     co_await menu().change(profile);
     if (!destroyed()) showState();
   }

@@ -361,6 +361,22 @@ TEST_F(Recruiting, leavesTheWordsOfWhoHasJustJoined) {
       until([] { return UIHierarchyManager::Instance()->GetMenuHierarchyCount() == 0; }, 5));
 }
 
+/// The first yes is granted while the player says the second.
+TEST_F(Recruiting, isntTurnedOffByWhoWantsItOn) {
+  open("Tobin");
+  const auto& player = findAny<MenuGuildIntroduction>()->player;
+  const bool before = player.isPublished;
+  world.willow.mishap(PI_RecruitUserOn, Mishap::Late);
+  tap("publish", "yes");
+  ASSERT_TRUE(until(isFree, 40));
+  tap("publish");
+  ASSERT_TRUE(shows(getRString("yes"), 5));
+  world.willow.mishap(PI_RecruitUserOn, Mishap::None);
+  ASSERT_TRUE(until([&] { return player.isPublished != before; }, 5));
+  tap("yes"), frames(30);
+  EXPECT_NE(player.isPublished, before);
+}
+
 TEST_F(Recruiting, takesTheLimitThatWasTypedLast) {
   open("Mira");
   tap("searchPlayers", "lowest");
