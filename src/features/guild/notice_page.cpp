@@ -96,14 +96,15 @@ class GuildNoticePage : public Component {
   }
 
   Task<> usePortalAsync() {
-    if (guild().portal.areaid == 0)
+    const int32 town = guild().portal.areaid;
+    if (town == 0)
       co_return co_await tell("guild_error_portal"_text, object(), "guild_skill_portal");
     const std::string question = getRString("guild_sklll_portal_dialog_text") + "\n" +
                                  getRString("guild_skill_portal_set_place_text") +
-                                 towns().GetTownName(guild().portal.areaid);
-    if (co_await agrees(question, object(), "guild_skill_portal") &&
-        co_await agreed(GuildUsePortal(whileAlive()), object()))
-      leaveMenu();
+                                 towns().GetTownName(town);
+    if (!co_await agrees(question, object(), "guild_skill_portal")) co_return;
+    if (guild().portal.areaid != town) co_return co_await usePortalAsync();  // it leads elsewhere
+    if (co_await agreed(GuildUsePortal(whileAlive()), object())) leaveMenu();
   }
 
   Task<> setPortalAsync() {

@@ -92,6 +92,7 @@ class GuildSkillPage : public Component {
                               "guild_skill_confirm_text_top");
     if (!co_await agrees("guild_skill_level_up_check", object(), "guild_skill_confirm_text_top"))
       co_return;
+    if (isSame(_plan, _known)) co_return co_await learnAsync();  // it was dropped meanwhile
     if ((co_await agreed(GuildSkillUp(_plan, whileAlive()), object())).isLate) co_return;
     _plan = _known = state().skill;
     show();

@@ -55,6 +55,7 @@ Task<> WindowGuildNameEdit::decide() {
   if (!mayBeNamed(name)) co_return co_await tell("cant_regist_your_name", object(), kTitle);
   const auto shown = AddTextColorTag(withoutColors(name), GameColor(0xFF000000 | _color));
   if (!co_await agrees(getRString("guild_rename_confirm", shown), "determined")) co_return;
+  if (asName(_field->text) != name) co_return;  // the last wish was granted after all
   const GuildRenamePacket wish{
       .guilduuid = guild.guilduuid,
       .guild_new_name = name,

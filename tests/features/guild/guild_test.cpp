@@ -18,6 +18,7 @@
 #include "state/guild_home.h"
 #include "state/guild_storage.h"
 #include "state/item.h"
+#include "state/news.h"
 #include "state/servers.h"
 #include "tests/in_game.h"
 #include "ui/menu_creater.h"
@@ -189,6 +190,55 @@ TEST_F(GuildMenu, goesOnWithoutAnAnswer) {
       EXPECT_EQ(now(), before);
       world.willow.mishap(id, Mishap::None);
     }
+}
+
+/// Others have changed it while the player was asked, or the last answer came late.
+TEST_F(GuildMenu, doesOnlyWhatThePlayerWasAskedAbout) {
+  enter("Mira");
+  const struct {
+    PacketIdToClient id;
+    std::vector<const char*> taps;
+    std::function<void()> change;
+  } kCases[] = {
+      {PI_GuildUsePortal, {"notice", "use"}, [] { customer().part<Guild>().portal.areaid = 101; }},
+      {PI_GuildSkillUp,
+       {"skills", "plus", "learn"},
+       [] {
+         ++customer().part<Guild>().state.skill.gathering;
+         customer().raise(CHANGE_FLAG::GUILD);
+       }},
+  };
+  customer().part<Guild>().portal.areaid = 100;
+  for (const auto& [id, taps, change] : kCases) {
+    SCOPED_TRACE(int(id));
+    openAt(taps[0]);
+    for (const char* one : taps | std::views::drop(1)) tap(one);
+    ASSERT_TRUE(shows(getRString("yes"), 5));
+    change();
+    frames(5);
+    world.willow.takeHeard();
+    tap("yes"), frames(20);
+    EXPECT_EQ(std::ranges::count(world.willow.takeHeard(), id), 0);
+  }
+}
+
+/// A second one of the same name would cost another ticket.
+TEST_F(GuildMenu, isRenamedOnceHoweverLate) {
+  enter("Mira");
+  openAt("members");
+  world.willow.mishap(PI_GuildRename, Mishap::Late);
+  tap("others", "rename", "field");
+  driver.type("Foxes");
+  tap("enter", "yes");
+  ASSERT_TRUE(until(isFree, 40));
+  tap("enter");
+  ASSERT_TRUE(shows("Foxes", 5));
+  world.willow.mishap(PI_GuildRename, Mishap::None);
+  ASSERT_TRUE(until([&] { return guild().about.guildname == "Foxes"; }, 5));
+  frames(10);
+  world.willow.takeHeard();
+  tap("yes"), frames(20);
+  EXPECT_EQ(std::ranges::count(world.willow.takeHeard(), PI_GuildRename), 0);
 }
 
 /// A server needn't clean the list of members of who has ended the guild.
