@@ -140,6 +140,30 @@ TEST_F(Market, sellsToWhoStandsBeforeTheStall) {
   EXPECT_TRUE(until([] { return !sees("まいどあり。"); }, 5));
 }
 
+/// A late answer has the stall told anew, and the server takes that for seen.
+TEST_F(Market, sellsAtNoPriceThatCameWhileThePlayerWasAsked) {
+  travel();
+  ASSERT_EQ(result(islandLogin({.avatar = kNils, .mode = LOGIN_MODE_INVIT, .customer = kNils}, {})),
+            Passage::Granted);
+  ASSERT_TRUE(
+      until([] { return customer().part<IslandState>().owner.avatar == kNils && isThere(); }));
+  useThing(standing(IslandObject::SELLER));
+  ASSERT_TRUE(shows("浜辺のお店へようこそ！", 5));
+  world.islands.mishap(PI_VendorItemBuy, Mishap::Late);
+  tap("next", "オレンジ", "buy", "buy");
+  ASSERT_TRUE(isLetGoOn());
+  tap("赤いポーション", "buy");
+  ASSERT_TRUE(shows("45s", 5));
+  setPrice(46);
+  const int32 oranges = inBag(kOrange), potions = inBag(kPotion);
+  world.islands.mishap(PI_VendorItemBuy, Mishap::None);
+  ASSERT_TRUE(until([=] { return inBag(kOrange) > oranges; }, 5));
+  frames(30);
+  tap("buy");
+  EXPECT_TRUE(shows("お店は準備中です。", 5));
+  EXPECT_EQ(inBag(kPotion), potions);
+}
+
 /// From the field, by way of the islands' server.
 TEST_F(Market, leadsToItsStalls) {
   for (const bool isLetIn : {true, false}) {
