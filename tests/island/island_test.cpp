@@ -2,6 +2,7 @@
 #include "state/island.h"
 
 #include "battle/buff.h"
+#include "battle/monster_manager.h"
 #include "bridge/connection.h"
 #include "characters/player.h"
 #include "engine/draw/fog.h"
@@ -84,6 +85,19 @@ struct Island : OnIsland {
     return built;
   }
 };
+
+TEST_F(Island, isNoWayOutOfAFightThatBeginsWhileThePlayerIsAsked) {
+  enter("Mira");
+  world.obey("warp 260 50 140");
+  ASSERT_TRUE(until([] { return plays() && isAnyMonsterThere(); }, 60));
+  tap("menu", "アイランドへ");
+  ASSERT_TRUE(shows("はい", 5));
+  Player::Instance()->UpdatePositionWithHeight(52, 92);
+  ASSERT_TRUE(until([] { return InCombatPlayer(); }, 20)) << "mice begin it";
+  tap("はい");
+  EXPECT_TRUE(until([] { return isLogged("戦闘中や、敵を狙っている間は行けません。"); }, 5));
+  EXPECT_EQ(activeScene(), "Game");
+}
 
 TEST_F(Island, isReachedFromTheFieldAndLeadsBackToWhereThePlayerStood) {
   enter("Mira");

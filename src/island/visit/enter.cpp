@@ -40,10 +40,15 @@ void standOnIsland(const IslandLogin& island) {
 }
 
 /// The islands have servers of their own. Who fights, is about to or has fallen stays.
+bool mayLeaveField() {
+  const bool isFree = !InCombatPlayer() && !chosenMonster() && Player::Instance()->isAlive();
+  if (!isFree) textLog().say(MSG_ERROR, "to_island_in_fight"_text);
+  return isFree;
+}
 Task<> askForIsland() {
-  if (InCombatPlayer() || chosenMonster() || !Player::Instance()->isAlive())
-    co_return textLog().say(MSG_ERROR, "to_island_in_fight"_text);
-  if (co_await agrees("menu_to_island"_text, Player::Instance()->object(), "desc_island"_text))
+  if (mayLeaveField() &&
+      co_await agrees("menu_to_island"_text, Player::Instance()->object(), "desc_island"_text) &&
+      mayLeaveField())
     goToIslands();
 }
 
