@@ -251,6 +251,19 @@ TEST_F(PetHouses, loseAPetThatTheStorageTakesLate) {
   EXPECT_TRUE(shows("ペットを入れる"));
 }
 
+/// Each that is stored makes the next one dearer.
+TEST_F(PetHouses, askAgainWhenTheStorageHasBecomeDearer) {
+  customer().part<PlayerStatus>().status.bMoney = 1'000'000;
+  petCare().stored.clear();
+  const auto asked = PetStorage::agrees(kFirst, /*withTicket=*/false, things().object());
+  ASSERT_TRUE(shows("はい"));
+  petCare().stored.emplace_back();
+  tap("はい"), frames(10);
+  EXPECT_FALSE(asked.done());
+  tap("はい"), frames(10);
+  EXPECT_TRUE(asked.done() && asked.result());
+}
+
 TEST_F(PetHouses, letPetsWithoutANameGetOne) {
   ASSERT_TRUE(result(PetStorage::load({})));
   world.islands.tell("Mira", [](sample::Person& mira) {
