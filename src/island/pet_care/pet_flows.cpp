@@ -223,7 +223,10 @@ Task<> rename(int32 pet, Owner owner) {
       co_return;
   }
   const auto name = co_await askPetName(before, owner);
-  if (name) co_await give(pet, *name, owner);
+  if (!name) co_return;
+  // An earlier name that came late may have been free, and this one costs a card.
+  if (nameOf(pet) != before) co_return co_await rename(pet, owner);
+  co_await give(pet, *name, owner);
 }
 
 Task<bool> farewell(int32 pet, Ref<StagedPet> figure, Owner owner) {
@@ -328,7 +331,8 @@ Task<bool> synthesize(int32 baseUuid, int32 materialUuid, Owner owner) {
   PetShow show;
   const auto left = show.add(base, -kApart, kAside), right = show.add(material, kApart, -kAside);
   const auto skill = co_await confirm(base, material, owner);
-  if (!skill) co_return false;
+  const bool isStill = skillOf(baseUuid) == base.skill && skillOf(materialUuid) == material.skill;
+  if (!skill || !isStill) co_return false;  // one of them may have learned another meanwhile
   auto answer = RequestSynthesis({baseUuid, materialUuid, *skill}, {});
   if (answer.done()) co_return false;  // nothing went out
   co_await show.whiten();

@@ -460,6 +460,39 @@ TEST_F(IslandPets, keepASkillThatTheyLearnWhileThePlayerIsAsked) {
   }
 }
 
+TEST_F(IslandPets, stayTwoWhenOneLearnsASkillWhileThePlayerIsAsked) {
+  openPetMenu(kWoolly);
+  choose(MERGE);
+  pick(1);
+  tap("はい", "受け継がない", "はい");
+  world.islands.mishap(PI_PetEggSkill, Mishap::Late);
+  RequestPetSkill(kWoolly, item(70003)->uuid, {});
+  ASSERT_TRUE(shows("はい"));
+  world.islands.mishap(PI_PetEggSkill, Mishap::None);
+  ASSERT_TRUE(until([] { return petCare().find(kWoolly)->status.status.skill == 3; }));
+  world.islands.takeHeard();
+  tap("はい"), frames(60);
+  EXPECT_EQ(std::ranges::count(world.islands.takeHeard(), PI_PetSynthesize), 0);
+}
+
+/// The first name was free, or has had its card.
+TEST_F(IslandPets, costNoCardForANameThatIsAskedForBeforeTheLastIsKnown) {
+  petCare().find(kWoolly)->status.type |= PetBaseIslandStatusPacket::RENAME;
+  world.islands.mishap(PI_PetRename, Mishap::Late);
+  RequestPetName(kWoolly, "モモ", {});
+  PetFlows::rename(kWoolly, IslandPetManager::Instance()->object());
+  tap("はい", "field");
+  driver.type("ハナ");
+  tap("enter");
+  ASSERT_TRUE(shows("ハナ"));
+  world.islands.mishap(PI_PetRename, Mishap::None);
+  ASSERT_TRUE(until([] { return petCare().find(kWoolly)->status.status.name == "モモ"; }));
+  world.islands.takeHeard();
+  tap("yes"), frames(30);
+  EXPECT_EQ(std::ranges::count(world.islands.takeHeard(), PI_PetRename), 0);
+  EXPECT_TRUE(sees("はい")) << "the player is asked whether to use a card";
+}
+
 /// Another one may leave meanwhile, when the server agrees late.
 TEST_F(IslandPets, tellOfTheirTrainingOnce) {
   ASSERT_TRUE(result(RequestPetTraining(kWoolly, 1, {})));
