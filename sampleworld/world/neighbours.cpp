@@ -3,6 +3,7 @@
 #include "net/packets/friend.h"
 #include "sampleworld/world/game_server.h"
 #include "sampleworld/world/residents.h"
+#include "sampleworld/world/trades.h"
 
 namespace morva::sample {
 namespace {
@@ -87,6 +88,7 @@ void meetNeighbours(Person& who) {
 }
 
 void leaveNeighbours(Person& who) {
+  leaveTrade(who);
   forOthersNear(who,
                 [&](Person& other) { other.send(PI_PlayerExit, PlayerUuidPacket{who.uuid()}); });
   who.part<Visit>().begin = 0;

@@ -183,6 +183,10 @@ Swapped swap(Person& one, TradeItemListPacket ones, Person& other, TradeItemList
   return end;
 }
 
+void leaveTrade(Person& who) {
+  if (dealOf(who).with) endTrade(who);
+}
+
 void beAskedToTrade(Person& who) {
   const auto& people = who.world().people();
   const auto other = std::find_if(people.rbegin(), people.rend(), [&](const auto& one) {

@@ -8,6 +8,8 @@ namespace morva::sample {
 /// Of those who live near, the last one, whom everybody always sees, wants to trade with the
 /// player.
 void beAskedToTrade(Person& who);
+/// Whoever goes away trades no more.
+void leaveTrade(Person& who);
 
 enum class Swapped { Yes, Lacking, Worn, Locked, PurseFull, BagFull };
 

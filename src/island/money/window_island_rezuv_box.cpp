@@ -5,7 +5,9 @@
 #include "foundation/setting.h"
 #include "island/money/window_rezuv_calculator.h"
 #include "island/things/use_thing.h"
+#include "net/requests/billing.h"
 #include "state/bag.h"
+#include "state/billing.h"
 #include "state/customer.h"
 #include "state/item.h"
 #include "state/money_box.h"
@@ -183,8 +185,13 @@ Task<> WindowIslandRezuvBox::offerExpansion() {
   if (!deposit()->has_value()) co_return co_await IslandWords::tellSilence(object());
   const int32 most = featureConfig().moneyBankUseMaxTicketNum;
   if (now().expansions >= most) co_return co_await tell("not_expansion_message"_text, object());
-  const int32 units = isJapanese() ? (most + 1) * 10 : most + 1;  // a hundred million, a billion
+  co_await awaited(RequestPremiumBox(kPatience.seconds, whileAlive()));
+  const auto owned = customer().part<PremiumBox>().count(MoneyBox::kExpansionTicket);
+  if (!owned) co_return;
   const auto ticket = GetItemData(MoneyBox::kExpansionTicket);
+  if (*owned > 0)
+    co_return co_await tell(getRString("money_bank_expansion_owned"_text, ticket->name), object());
+  const int32 units = isJapanese() ? (most + 1) * 10 : most + 1;  // a hundred million, a billion
   if (co_await ask<WindowYesNoSelect>(
           {.Message = getRString("ticket_sales_promotion_dialog"_text, ticket->name, units),
            .YesButtonText = "check_buy_yes"_text,

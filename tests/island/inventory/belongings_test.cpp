@@ -6,6 +6,7 @@
 #include "island/money/window_island_rezuv_box.h"
 #include "island/things/island_tools.h"
 #include "island/things/use_thing.h"
+#include "sampleworld/world/billing.h"
 #include "sampleworld/world/status.h"
 #include "state/bag.h"
 #include "state/customer.h"
@@ -287,6 +288,27 @@ TEST_F(Belongings, areCountedAnewAfterEachLostAnswer) {
   tap("create", "貯金箱", "enter", "はい");
   ASSERT_TRUE(shows("4億9900万600"));
   EXPECT_TRUE(until([] { return inBag(MoneyBox::kTicket) == 1; }));
+}
+
+/// Nor as long as nobody knows what they own.
+TEST_F(Belongings, areNotSoldTwiceToWhoWantsALargerMoneyBox) {
+  CreateWindow<WindowIslandRezuvBox>({});
+  ASSERT_TRUE(shows("15億"));
+  world.islands.mishap(PI_BillingList, Mishap::Silence);
+  tap("大きくする");
+  EXPECT_TRUE(until([] { return isLogged("タイムアウト"); }, 20));
+  EXPECT_FALSE(sees("お店を見ますか"));
+
+  world.islands.mishap(PI_BillingList, Mishap::None);
+  world.islands.tell("Mira", [](sample::Person& mira) {
+    mira.part<sample::PremiumBox>().items = {{9, MoneyBox::kExpansionTicket, 1}};
+  });
+  tap("大きくする");
+  EXPECT_TRUE(shows("お持ちです", 5));
+  world.islands.tell("Mira",
+                     [](sample::Person& mira) { mira.part<sample::PremiumBox>().items = {}; });
+  tap("OK", "大きくする");
+  EXPECT_TRUE(shows("お店を見ますか", 5));
 }
 
 }  // namespace
