@@ -137,7 +137,13 @@ class MenuHairAndFacePreview : public UIHierarchyMenu {
 
   /// Whatever becomes of it, the menu closes, unless the player has gone on.
   Task<> use(ItemRef item) {
+    const auto held = [id = item->id] {
+      return customer().part<ItemBag>().getItemAllSlotNum(id) +
+             customer().part<PremiumBox>().count(id).value_or(0);
+    };
+    const int32 before = held();
     if (!co_await agrees(question(*item), object(), "appearance_used_check")) co_return;
+    if (held() != before) co_return;  // the last one has been used after all
     auto& items = *ItemManager::Instance();
     if (item->uuid) {
       items.useItem(item->uuid);

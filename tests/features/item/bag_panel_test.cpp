@@ -155,6 +155,47 @@ TEST_F(BagPanel, usesOneBookAtATime) {
   EXPECT_EQ(books(), before - 1);
 }
 
+/// The first one works at last while the player is asked about the second.
+TEST_F(BagPanel, usesNoSecondPremiumItemForTheFirst) {
+  openBag();
+  const auto bag = [] { return customer().part<ItemBag>().size; };
+  const int32 size = bag();
+  world.willow.mishap(PI_BillingWithdraw, Mishap::Late);
+  tap("プレミアム", "バッグ拡張券", "使う", "使う", "はい");
+  ASSERT_TRUE(until([] { return isLogged("時間がかかっています", 0) && isFree(); }, 40));
+  frames(10);
+  tap("使う", "使う");
+  ASSERT_TRUE(shows("はい", 5));
+  world.willow.mishap(PI_BillingWithdraw, Mishap::None);
+  ASSERT_TRUE(until([&] { return bag() > size; }, 5));
+  frames(30);
+  world.willow.takeHeard();
+  tap("はい"), frames(20);
+  EXPECT_EQ(std::ranges::count(world.willow.takeHeard(), PI_BillingWithdraw), 0);
+}
+
+TEST_F(BagPanel, usesNoSecondBookForTheFirst) {
+  const auto books = [] { return customer().part<ItemBag>().getItemAllSlotNum(8301); };
+  enter("Mira");
+  world.willow.tell("Mira", [](auto& mira) {
+    give(mira, {.id = 8301, .slotnum = 1, .flag = ItemPacket::STACKABLE});
+  });
+  result(MenuCreater::CreateMenuAsync("UI_Menu_HairAndFacePreview"));
+  const int32 before = books();
+  world.willow.mishap(PI_ItemUse, Mishap::Late);
+  tap("髪型の見本帳", "髪型の見本帳", "はい");
+  ASSERT_TRUE(until([] { return isLogged("時間がかかっています", 0) && isFree(); }, 40));
+  result(MenuCreater::CreateMenuAsync("UI_Menu_HairAndFacePreview"));
+  tap("髪型の見本帳", "髪型の見本帳");
+  ASSERT_TRUE(shows("はい", 5));
+  world.willow.mishap(PI_ItemUse, Mishap::None);
+  ASSERT_TRUE(until([&] { return books() < before; }, 5));
+  frames(300);
+  world.willow.takeHeard();
+  tap("はい"), frames(20);
+  EXPECT_EQ(std::ranges::count(world.willow.takeHeard(), PI_ItemUse), 0);
+}
+
 TEST_F(BagPanel, claimsNothingThatTheServerDidNotGrant) {
   const struct {
     std::vector<const char*> taps;
