@@ -29,6 +29,19 @@ bool varies(const std::vector<int32>& values) {
   return std::ranges::any_of(values, [&](int32 value) { return value != values.front(); });
 }
 
+int32 countOf(const RelicCrystalPacket& crystal) {
+  const auto& bag = ownGlass().bag;
+  const auto stack = std::ranges::find(bag, crystal, kindOf<RelicCrystalItemPacket>);
+  return stack == bag.end() ? 0 : stack->num;
+}
+/// Ends the wish once one of them has gone: to the last wish, which was granted late. Nobody has
+/// agreed to lose another one.
+std::function<void()> expectAll(RelicCrystalPacket crystal) {
+  return [crystal, before = countOf(crystal)] {
+    if (countOf(crystal) != before) throw Cancelled();
+  };
+}
+
 int32 sealingCost(const RelicCrystalDB& crystal) {
   constexpr int32 kLeast = 300;
   return std::max((kLeast * conversionRate(crystal) + 100 * kLeast) / 100, kLeast);
@@ -133,6 +146,7 @@ Task<> GlassWork::reseal(RelicCrystalPacket crystal) {
   if (!customer().part<ItemBag>().isAddItem(item->id, 1))
     co_return co_await tell("relic_crysta_re_seal_start_error"_text);
   const int32 cost = sealingCost(known), points = ownGlass().points;
+  const auto check = expectAll(crystal);
   co_await morva::ask<WindowRelicCrystal>(
       {.Title = "relic_glass_re_seal"_text,
        .Crystal = crystal,
@@ -141,7 +155,7 @@ Task<> GlassWork::reseal(RelicCrystalPacket crystal) {
        .Choices = {{"relic_glass_re_seal"_text, points >= cost}}},
       object());
   co_await change<ItemPacket>("relic_glass_re_seal"_text, "relic_crysta_re_seal_count_str"_text,
-                              [=] { return RequestRelicToItem(crystal, cost); });
+                              [=] { return check(), RequestRelicToItem(crystal, cost); });
   co_await tell(getRString("relic_crysta_to_item_success"_text, crystalName(crystal)));
 }
 
@@ -192,14 +206,15 @@ Task<RelicCrystalPacket> GlassWork::reroll(Reroll kind, RelicCrystalPacket cryst
   }
   const auto tool = GetItemData(kind.tool);
   const int32 held = customer().part<ItemBag>().getItemAllSlotNum(kind.tool);
+  const auto check = expectAll(crystal);
   co_await morva::ask<WindowRelicCrystal>(
       {.Title = kind.title,
        .Crystal = crystal,
        .Message = getRString(kind.question, crystalName(crystal), tool->name, 1, held),
        .Choices = {{kind.yes, held > 0}}},
       object());
-  const auto now = co_await change<RelicCrystalPacket>(kind.yes, kind.wait,
-                                                       [=] { return kind.request(crystal); });
+  const auto now = co_await change<RelicCrystalPacket>(
+      kind.yes, kind.wait, [=] { return check(), kind.request(crystal); });
   co_await showUntilClosed<WindowRelicCrystal>({.Title = kind.title, .Crystal = now}, object());
   co_return now;
 }
@@ -209,6 +224,7 @@ Task<RelicCrystalPacket> GlassWork::reroll(Reroll kind, RelicCrystalPacket cryst
 Task<bool> GlassWork::convert(RelicCrystalPacket crystal) {
   enum Choice : int32 { LOOK, SUPPORT, BREAK };
   ItemRef support;
+  const auto check = expectAll(crystal);
   for (bool isCounted = false; !isCounted;) {
     const int32 choice = co_await morva::ask<WindowRelicCrystal>(
         {.Title = "relic_glass_conversion"_text,
@@ -229,7 +245,7 @@ Task<bool> GlassWork::convert(RelicCrystalPacket crystal) {
   }
   const int32 help = support ? support->uuid : 0;
   const auto result = co_await carryOut<RelicCrystalDestroyPacketRes>(
-      "relic_glass_conversion"_text, [=] { return RequestRelicDestroy(crystal, help); });
+      "relic_glass_conversion"_text, [=] { return check(), RequestRelicDestroy(crystal, help); });
   co_await tell(getRString(
       result.result == 1 ? "relic_crysta_great_success"_text : "relic_crysta_success"_text,
       result.pointDeltaActual));
@@ -241,7 +257,9 @@ Task<bool> GlassWork::convert(RelicCrystalPacket crystal) {
 Task<> GlassWork::unlock() {
   const auto cost = glassTables().nextCost(ownGlass().size);
   if (!cost) throw Cancelled();
+  const int32 size = ownGlass().size;
   if (!co_await countDown("relic_glass_count_str"_text, 2)) throw Cancelled();
+  if (ownGlass().size != size) throw Cancelled();  // the last cell has opened late
   if (!co_await insist<ResultPacket>([=] { return RequestRelicUnlock(*cost); })) throw Cancelled();
 }
 
@@ -252,8 +270,10 @@ Task<> GlassWork::pickUpAll() {
 
 /// Fighters have two glasses.
 Task<> GlassWork::changeJob() {
+  const auto now = [] { return Player::Instance()->getRelicGlassJobType(); };
+  const auto next = int8(now() == 1 ? 2 : 1);
   co_await confirm("change_relic_glass_board"_text, "change"_text, "cancel"_text);
-  const auto next = int8(Player::Instance()->getRelicGlassJobType() == 1 ? 2 : 1);
+  if (now() == next) co_return;  // a late answer has done it
   if (co_await insist<ResultPacket>([=] { return RequestRelicGlassType(next); }))
     co_await tell("change_relic_glass_board_end"_text);
 }

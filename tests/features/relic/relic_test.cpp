@@ -272,6 +272,27 @@ TEST_F(RelicMenus, openOneCellHoweverLateItIsGranted) {
   EXPECT_EQ(glass().points, points - 20);
 }
 
+/// The first wish is granted at last while the player is asked about the second.
+TEST_F(RelicMenus, changeOneCrystalHoweverLateItIsGranted) {
+  openGlass();
+  for (int i = 0; i < 3; ++i) openOne();  // the third one is like the first
+  const int32 tools = held(11581);
+  turnTo("変色");
+  world.willow.mishap(PI_RelicCrystalNewColor, sample::Mishap::Late);
+  tapAll({"操作", "色を変える"});
+  ASSERT_TRUE(until([] { return isLogged("時間がかかっています"); }, 30));
+  frames(10);
+  tapAll({"操作"});
+  ASSERT_TRUE(shows("色を変える", 5));
+  world.willow.mishap(PI_RelicCrystalNewColor, sample::Mishap::None);
+  ASSERT_TRUE(until([=] { return held(11581) == tools - 1; }, 10));
+  world.willow.takeHeard();
+  tapAll({"色を変える"});
+  frames(120);
+  EXPECT_EQ(std::ranges::count(world.willow.takeHeard(), PI_RelicCrystalNewColor), 0);
+  EXPECT_TRUE(isFree());
+}
+
 TEST_F(RelicMenus, makeCrystalsOfElementsAndMemories) {
   CreateWindow<WindowGenerateRelicCrysta>({.Kind = COMMON_CRYSTAL});
   ASSERT_TRUE(shows("遠い日の記憶", 5));
