@@ -193,8 +193,13 @@ Task<> StrengthAndProductionMenu::work() {
   const SmithMode mode = _mode;
   const ItemRef piece = work.equipment ? co_await choosePiece(work.recipe.itemID) : nullptr;
   if (work.equipment && !piece) co_return;
-  if (co_await ask<WindowEquipStrengthConfirmMaterial>(
+  const auto needs = needsOf(work);
+  if (!co_await ask<WindowEquipStrengthConfirmMaterial>(
           {.Work = work, .EquipItem = piece, .Question = kModes[size_t(mode)].question}, object()))
+    co_return;
+  // The last work may have been done late, and the player has agreed to one.
+  const auto amount = &Requirement::amount;
+  if (std::ranges::equal(needs, needsOf(work), {}, amount, amount))
     co_await forge(_data.registerID, mode, work, piece, whileAlive());
 }
 

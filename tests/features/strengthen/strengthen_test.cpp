@@ -96,6 +96,24 @@ TEST_F(Smith, worksOnOneThingAtATime) {
   EXPECT_EQ(money(), 800);
 }
 
+/// The first is done at last while the player is asked about the second.
+TEST_F(Smith, makesOneThoughItIsDoneWhileThePlayerIsAskedAgain) {
+  const auto steel = [] { return customer().part<ItemBag>().getItemAllSlotNum(kSteel); };
+  const int32 before = steel();
+  tap("精錬する");
+  world.willow.mishap(PI_ItemCreate, Mishap::Late);
+  tap("use", "OK");
+  ASSERT_TRUE(until([] { return isLogged("時間がかかっています") && isFree(); }, 40));
+  frames(10);
+  tap("use");
+  ASSERT_TRUE(shows("OK", 5));
+  world.willow.mishap(PI_ItemCreate, Mishap::None);
+  ASSERT_TRUE(until([&] { return steel() == before + 1; }, 5));
+  frames(10);
+  tap("OK"), frames(120);
+  EXPECT_EQ(steel(), before + 1);
+}
+
 TEST_F(Smith, tellsThePoorWhatIsMissing) {
   world.willow.tell("Mira", [](sample::Person& mira) {
     mira.part<sample::Purse>().coins = 10;
