@@ -118,6 +118,7 @@ Task<> PlayerChatInput::write(int32 channel) {
   const AtEnd free([self = Ref(this)] {
     if (self) self->_isWriting = false;
   });
+  const int32 hearers = idOfHearers(channel);
   const auto typed = co_await ask<WindowInputField>(
       {.Title = "chat_input",
        .Message = audience(channel),
@@ -129,6 +130,7 @@ Task<> PlayerChatInput::write(int32 channel) {
   if (typed.value_or("").empty()) co_return;
   // Whom it is meant for may have gone meanwhile. Then nobody else is to hear it.
   if (chatChannel(channel)->isOpen && !setChatType(channel)) co_return;
+  if (channel == MSG_GROUP && idOfHearers(channel) != hearers) co_return;  // in another room
   say(*chatChannel(channel), replaced(*typed, UIUtility::TEXT_NBSP, " "), TellTargetUUID());
 }
 

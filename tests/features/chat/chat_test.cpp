@@ -18,6 +18,7 @@
 #include "state/party.h"
 #include "tests/game_master.h"
 #include "tests/in_game.h"
+#include "tests/net/received.h"
 #include "tests/no_room.h"
 #include "ui/menu_creater.h"
 
@@ -110,6 +111,21 @@ TEST_F(Chat, isAloudAgainOnceTheRoomIsLeft) {
   result(LeaveGroup({}).showsItself());
   frames(5);
   EXPECT_EQ(typed(PlayerChatInput::kPresent), std::vector<uint16>{PI_ChatSay});
+}
+
+/// The player has been let into another one late.
+TEST_F(Chat, isForTheRoomInWhichItWasBegun) {
+  const auto enter = [](int32 room) {
+    received(PI_GroupInfo, GroupInformation{room, "x", 1, 4, {{customer().loginAvatarUuid, "me"}}});
+  };
+  enter(71);
+  PlayerChatInput::Instance()->KeyBoardOpen(MSG_GROUP);
+  tap("field");
+  driver.type("only you");
+  enter(72);
+  heard();
+  tap("enter"), frames(5);
+  EXPECT_EQ(heard(), std::vector<uint16>{});
 }
 
 TEST_F(Chat, theSameIsSaidThreeTimesAtMost) {
