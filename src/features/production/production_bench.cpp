@@ -174,6 +174,12 @@ Task<> ProductionBench::produceAsync() {
   if (kits == 0 || !mayMake(made.get(), equipment())) co_return;
   ProductionPacket wish{.RecipeIndex = int16(made->id), .ProductionNum = 1};
   if (const int32 most = mostAtOnce(*made); most > 0) {
+    const auto held = [this] {
+      int32 all = 0;
+      for (const auto& slot : _slots) all += slot.item ? heldLike(*slot.item) : 0;
+      return all;
+    };
+    const int32 before = held();
     const bool strengthens =
         made->isStrengthening && featureConfig().isUseAlchemistSkillAdjustment201707 == 1;
     wish.ProductionNum = uint8(co_await ask<WindowInputNumber>(
@@ -184,7 +190,8 @@ Task<> ProductionBench::produceAsync() {
          .EnterButtonText = "determined"_text,
          .CancelButtonText = "cancel"_text},
         object()));
-    if (recipe() != made) co_return co_await produceAsync();  // a material has run out meanwhile
+    // A material has run out, or the last work was done late and the player has asked for one.
+    if (held() < before) co_return co_await produceAsync();
   }
   std::map<int32, ItemRef> materials;  // the server wants them in this order
   for (const auto& slot : _slots)

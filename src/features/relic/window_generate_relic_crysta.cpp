@@ -188,6 +188,13 @@ Task<> WindowGenerateRelicCrysta::make(CrystalRecipe recipe) {
   std::vector<ItemRef> items;
   for (const auto& [item, count] : materials())
     items.push_back(std::make_shared<Item>(GetItemData(item), count));
+  const auto held = [this] {
+    int32 all = 0;
+    for (const auto& [item, count] : materials())
+      all += customer().part<ItemBag>().getItemAllSlotNum(item);
+    return all;
+  };
+  const int32 before = held();
   if (!co_await ask<WindowItemListYesNoSelect>(
           {.WindowTitleText = kind.question,
            .WindowMessageText = getRString("relic_crysta_confirm_generate"_text, target),
@@ -198,6 +205,7 @@ Task<> WindowGenerateRelicCrysta::make(CrystalRecipe recipe) {
            .DispItemIdAllSlotNumText = true},
           object()))
     co_return;
+  if (held() != before) co_return;  // the last crystal was made late, and one is enough
 
   GenerateRelicCrystaPacket wish{.elementID = element, .generateRelicCrystaID = result};
   if (_known.kind != FADED_MEMORY) {

@@ -139,6 +139,24 @@ TEST_F(Production, beginsNothingWhenAMaterialRunsOutWhileThePlayerSaysHowMany) {
   EXPECT_TRUE(isFree());
 }
 
+TEST_F(Production, brewsOnceThoughItIsDoneWhileThePlayerIsAskedAgain) {
+  const int32 herbs = count(kHerb);
+  layOutHerbs();
+  world.willow.mishap(PI_Production2, Mishap::Late);
+  tap("作る", "決定");
+  ASSERT_TRUE(until([] { return isLogged("時間がかかっています") && isFree(); }, 40));
+  frames(10);
+  tap("作る");
+  ASSERT_TRUE(shows("決定", 5));
+  world.willow.mishap(PI_Production2, Mishap::None);
+  ASSERT_TRUE(until([=] { return count(kHerb) == herbs + 1; }, 10));
+  frames(10);
+  world.willow.takeHeard();
+  tap("決定"), frames(20);
+  EXPECT_EQ(std::ranges::count(world.willow.takeHeard(), PI_Production2), 0);
+  EXPECT_TRUE(sees("決定")) << "the player is asked anew";
+}
+
 TEST_F(Production, leavesTouchesFreeWhenItsMenuCloses) {
   layOutHerbs();
   world.willow.mishap(PI_Production2, Mishap::Silence);

@@ -293,6 +293,23 @@ TEST_F(RelicMenus, changeOneCrystalHoweverLateItIsGranted) {
   EXPECT_TRUE(isFree());
 }
 
+TEST_F(RelicMenus, makeOneCrystalHoweverLateItIsMade) {
+  CreateWindow<WindowGenerateRelicCrysta>({.Kind = COMMON_CRYSTAL});
+  ASSERT_TRUE(shows("遠い日の記憶", 5));
+  const int32 elements = held(8039);
+  world.willow.mishap(PI_GenerateRelicCrystaNormal, sample::Mishap::Late);
+  tapAll({"create", "決定"});
+  ASSERT_TRUE(until([] { return isLogged("時間がかかっています") && isFree(); }, 60));
+  frames(10);
+  tapAll({"create"});
+  ASSERT_TRUE(shows("決定", 5));
+  world.willow.mishap(PI_GenerateRelicCrystaNormal, sample::Mishap::None);
+  ASSERT_TRUE(until([=] { return held(8039) == elements - 10; }, 10));
+  tapAll({"決定"});
+  frames(60);
+  EXPECT_EQ(held(8039), elements - 10);
+}
+
 TEST_F(RelicMenus, makeCrystalsOfElementsAndMemories) {
   CreateWindow<WindowGenerateRelicCrysta>({.Kind = COMMON_CRYSTAL});
   ASSERT_TRUE(shows("遠い日の記憶", 5));
