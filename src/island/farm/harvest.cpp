@@ -126,7 +126,14 @@ Task<> WindowIslandHarvestMenu::empty(int8 how, const char* question) {
   const ItemRef item = _pick.chosen();
   if (!item || item->isSeal()) co_return;
   const CultivationHarvestDataPacket stack{.itemID = item->id, .num = item->slotnum};
+  const auto alike = [stack] {
+    return std::ranges::count_if(farm().box.value(), [&](const auto& other) {
+      return other.itemID == stack.itemID && other.num == stack.num;
+    });
+  };
+  const auto before = alike();
   if (!co_await agrees(getRString(question, item->getName()), object(), "island")) co_return;
+  if (alike() != before) co_return;  // it has gone late, and another one like it stays
   const auto isDone = co_await answeredInTime(
       isGranted(SendHarvestTaken(
                     {stack, how}, [stack] { farm().take(stack); }, whileAlive())

@@ -53,6 +53,27 @@ struct OnFarm : OnIsland {
   }
 };
 
+/// One went at last while the player was asked about the other.
+TEST_F(OnFarm, aPlayerKeepsAStackLikeTheOneThatGoesLate) {
+  const CultivationHarvestDataPacket stack{.itemID = kOrange, .num = 3};
+  world.islands.tell("Mira", [=](sample::Person& mira) {
+    for (int i = 0; i < 2; ++i) sample::harvest(mira, stack);
+  });
+  ASSERT_TRUE(until([] { return farm().box->size() == 2; }, 5));
+  CreateWindow<WindowIslandHarvestMenu>({});
+  world.islands.mishap(PI_HarvestListUpdate, Mishap::Late);
+  tap("オレンジ", "throwAway", "はい");
+  ASSERT_TRUE(isLetGoOn());
+  frames(10);
+  tap("オレンジ", "throwAway");
+  ASSERT_TRUE(shows("はい", 5));
+  world.islands.mishap(PI_HarvestListUpdate, Mishap::None);
+  ASSERT_TRUE(until([] { return farm().box->size() == 1; }, 5));
+  world.islands.takeHeard();
+  tap("はい"), frames(30);
+  EXPECT_EQ(std::ranges::count(world.islands.takeHeard(), PI_HarvestListUpdate), 0);
+}
+
 TEST_F(OnFarm, aPlayerReapsTakesSowsAndWaters) {
   open(kTree);
   tap("reap", "はい", "OK", "close");
