@@ -133,10 +133,11 @@ Task<> WindowIslandStall::buy() {
   const StallPurchase purchase = co_await ask<WindowIslandPurchase>(
       {.Purchase = {.item = item, .price = unit.unitprice, .paysFromBox = _paysFromBox}}, object());
   _paysFromBox = purchase.paysFromBox;
-  // The purchase bears no price, and the server takes what it has told last for seen.
+  // The purchase bears no price, and the server takes what it has told last for seen. Of fewer than
+  // before the player may have bought some themselves, late.
   const auto isStill = [&](const Goods& now) {
     return now.unit.vendorindex == unit.vendorindex && now.unit.unitprice == unit.unitprice &&
-           now.item->isEqualItem(*item);
+           now.item->isEqualItem(*item) && now.item->getHaveNum() == item->getHaveNum();
   };
   if (std::ranges::none_of(_goods, isStill))
     co_return co_await tell("stall_fail_update"_text, object());

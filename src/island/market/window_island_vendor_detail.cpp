@@ -86,6 +86,8 @@ Task<> WindowIslandVendorDetail::buy() {
                                                        .paysFromBox = _data.PaysFromBox}},
                                          object());
   _data.PaysFromBox = purchase.paysFromBox;
+  // The last purchase may be granted late, and the player has wished for one.
+  if (purchase.purse != customer().part<PlayerStatus>().status.bMoney) co_return co_await buy();
   const char* outcome =
       co_await buyFromAfar(_data.Goods.goods, purchase, [this] { showMoney(); }, whileAlive());
   if (!outcome) co_return;

@@ -164,6 +164,46 @@ TEST_F(Market, sellsAtNoPriceThatCameWhileThePlayerWasAsked) {
   EXPECT_EQ(inBag(kPotion), potions);
 }
 
+/// They wished for one each time, and the first came late.
+TEST_F(Market, sellsOnceThoughItIsPaidWhileThePlayerIsAskedAgain) {
+  travel();
+  world.islands.tell("Mira",
+                     [](auto& mira) { mira.template part<sample::Purse>().coins = 50'000; });
+  const int32 had = inBag(kPotion);
+  for (const bool isAfar : {true, false}) {
+    SCOPED_TRACE(isAfar);
+    const auto id = isAfar ? PI_VendorItemBuyRemote : PI_VendorItemBuy;
+    if (isAfar) {
+      look("あかいぽー");
+      tap("赤いポーション");
+    } else {
+      UIHierarchyManager::Instance()->AllSubHierarchy();
+      ASSERT_EQ(
+          result(islandLogin({.avatar = kNils, .mode = LOGIN_MODE_INVIT, .customer = kNils}, {})),
+          Passage::Granted);
+      ASSERT_TRUE(
+          until([] { return customer().part<IslandState>().owner.avatar == kNils && isThere(); }));
+      slow = 0;  // the log has begun anew
+      useThing(standing(IslandObject::SELLER));
+      tap("next", "赤いポーション");
+    }
+    const int32 before = inBag(kPotion);
+    world.islands.mishap(id, Mishap::Late);
+    tap("buy", "buy");
+    ASSERT_TRUE(isLetGoOn());
+    frames(10);
+    tap("buy");
+    ASSERT_TRUE(shows("45s", 5));
+    world.islands.mishap(id, Mishap::None);
+    ASSERT_TRUE(until([=] { return inBag(kPotion) > before; }, 5));
+    frames(30);
+    world.islands.takeHeard();
+    tap("buy"), frames(30);
+    EXPECT_EQ(std::ranges::count(world.islands.takeHeard(), id), 0);
+  }
+  EXPECT_EQ(inBag(kPotion), had + 2);
+}
+
 /// From the field, by way of the islands' server.
 TEST_F(Market, leadsToItsStalls) {
   for (const bool isLetIn : {true, false}) {
