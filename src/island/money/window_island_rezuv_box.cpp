@@ -159,16 +159,19 @@ Task<int32> WindowIslandRezuvBox::chooseCount(MoneyConversion way) {
 
 Task<bool> WindowIslandRezuvBox::wants(MoneyConversion way, int32 count) {
   const MoneyBox box = now();
+  const int64 rest = way.result(box, count);
   const std::pair<std::string, int64> lines[] = {
       {getRString("rezuv_exchange_dialog_rezuv_value"_text, count), count * MoneyBox::kTicketValue},
       {getRString("rezuv_exchange_dialog_commission"_text, count), count * box.commission()},
-      {getRString("rezuv_exchange_dialog_sum_rezuv"_text), way.result(box, count)},
+      {getRString("rezuv_exchange_dialog_sum_rezuv"_text), rest},
   };
   std::string message = getRString("rezuv_exchange_dialog_title_value"_text, count);
   for (const auto& [name, amount] : lines) message += "\n" + name + "  " + amountText(amount);
-  return agrees(
+  const bool isSure = co_await agrees(
       message, object(),
       way.makesTickets ? "ticket_exchange_dialog_title"_text : "rezuv_exchange_dialog_title"_text);
+  if (way.result(now(), count) != rest) co_return false;  // the last exchange has come late
+  co_return isSure;
 }
 
 /// Each step leads back to the one before it.

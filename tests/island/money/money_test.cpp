@@ -1,6 +1,12 @@
 // Money on the islands: typed, and kept in a box.
+#include "net/packets/money.h"
+
 #include "island/money/amount_pad.h"
 #include "island/money/money_box.h"
+#include "island/money/window_island_rezuv_box.h"
+#include "sampleworld/world/bag.h"
+#include "sampleworld/world/money_box.h"
+#include "tests/on_island.h"
 #include "text/amounts.h"
 
 namespace morva {
@@ -100,6 +106,28 @@ TEST(MoneyBox, tellsWhatItsTicketsCost) {
   const MoneyBox full{.balance = kBillion, .purse = INT32_MAX};
   EXPECT_EQ(full.mostDeposit(), 0);
   EXPECT_EQ(full.mostWithdrawal(), 0);
+}
+
+/// The first was made at last while the player was asked about the second.
+TEST_F(OnIsland, makesOneTicketThoughItComesLate) {
+  travel();
+  world.islands.tell("Mira",
+                     [](sample::Person& mira) { sample::payFromPurse(mira, 2'100'000'000); });
+  CreateWindow<WindowIslandRezuvBox>({});
+  ASSERT_TRUE(until([] { return sees("億"); }));
+  const int32 tickets = inBag(MoneyBox::kTicket);
+  world.islands.mishap(PI_ExchangeRezuvToMoneyTicket, sample::Mishap::Late);
+  tap("create", "所持金", "enter", "はい");
+  ASSERT_TRUE(isLetGoOn());
+  frames(10);
+  tap("create", "所持金", "enter");
+  ASSERT_TRUE(shows("はい", 5));
+  world.islands.mishap(PI_ExchangeRezuvToMoneyTicket, sample::Mishap::None);
+  ASSERT_TRUE(until([=] { return inBag(MoneyBox::kTicket) == tickets + 1; }, 5));
+  frames(30);
+  world.islands.takeHeard();
+  tap("はい"), frames(30);
+  EXPECT_EQ(std::ranges::count(world.islands.takeHeard(), PI_ExchangeRezuvToMoneyTicket), 0);
 }
 
 }  // namespace
