@@ -91,9 +91,12 @@ Task<> hatch(ItemRef egg, std::function<void()> begins) {
   PetShow show;
   const auto shell = show.add<PetEgg>();
   co_await show.settle();
+  const auto eggs = [id = egg->id] { return customer().part<ItemBag>().getItemAllSlotNum(id); };
+  const int32 before = eggs();
   if (!co_await agrees(fmt::format("[{}]\n{}", egg->getName(), getRString("pet_hatch_hatch"_text)),
                        owner, "island"))
     co_return;
+  if (eggs() != before) co_return;  // the last one has hatched late
   auto answer = RequestHatching(egg->uuid, {});
   if (answer.done()) co_return;  // nothing went out
   co_await shell->hatch();

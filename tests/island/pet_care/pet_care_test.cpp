@@ -8,6 +8,7 @@
 #include "island/pet_care/pet_flows.h"
 #include "island/pet_care/pet_menu.h"
 #include "presentation/screen/screen_fade.h"
+#include "sampleworld/world/bag.h"
 #include "sampleworld/world/pet_care.h"
 #include "state/bag.h"
 #include "state/customer.h"
@@ -491,6 +492,23 @@ TEST_F(IslandPets, costNoCardForANameThatIsAskedForBeforeTheLastIsKnown) {
   tap("yes"), frames(30);
   EXPECT_EQ(std::ranges::count(world.islands.takeHeard(), PI_PetRename), 0);
   EXPECT_TRUE(sees("はい")) << "the player is asked whether to use a card";
+}
+
+TEST_F(IslandPets, hatchOneEggThoughItOpensWhileThePlayerIsAskedAgain) {
+  world.islands.tell("Mira",
+                     [](sample::Person& mira) { sample::give(mira, sample::newItem(kEgg)); });
+  ASSERT_TRUE(until([] { return inBag(kEgg) == 2; }, 5));
+  world.islands.mishap(PI_PetHatchOut, Mishap::Late);
+  PetFlows::hatch(item(kEgg));
+  tap("はい");
+  ASSERT_TRUE(isLetGoOn());
+  PetFlows::hatch(item(kEgg));
+  ASSERT_TRUE(shows("はい"));
+  world.islands.mishap(PI_PetHatchOut, Mishap::None);
+  ASSERT_TRUE(until([] { return inBag(kEgg) == 1; }, 5));
+  world.islands.takeHeard();
+  tap("はい"), frames(30);
+  EXPECT_EQ(std::ranges::count(world.islands.takeHeard(), PI_PetHatchOut), 0);
 }
 
 /// Another one may leave meanwhile, when the server agrees late.
