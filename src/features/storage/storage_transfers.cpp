@@ -279,7 +279,8 @@ Task<> StorageMenuVersion2Menu::offerBiggerBag(bool hasMoved, int32 missing) {
                                      .MessageText = getRString(message, held, usable),
                                      .ItemNotWithdrawSlot = missing},
                                     object());
-  if (count > 0)
+  const bool isStill = customer().part<PremiumBox>().count(kItem) == held;  // else one came late
+  if (count > 0 && isStill)
     co_await awaited(RequestBillingUse(kItem, count, whileAlive())
                          .tells(tellPremiumUse, std::make_shared<Item>(GetItemData(kItem))));
 }

@@ -149,6 +149,33 @@ TEST_F(OneList, offersPlaces) {
   EXPECT_TRUE(until([] { return !hasWindow(); }, 2) && hasMenu());
 }
 
+/// The first one makes the bag larger at last while the player is asked about the second.
+TEST_F(OneList, usesOnePremiumItemForMorePlaces) {
+  const auto places = [] { return customer().part<ItemBag>().size; };
+  world.willow.tell("Tobin", [](sample::Person& tobin) { sample::resizeBag(tobin, 19); });
+  ASSERT_TRUE(until([=] { return places() == 19; }, 5));
+  const auto takeAll = [this] {
+    tapStored("赤いポーション");
+    tap("move", "minus", "enter");
+    ASSERT_TRUE(shows("バッグがいっぱい", 5));
+    tap("use");
+    ASSERT_TRUE(shows("はい", 5));
+  };
+  tap("toStorage");
+  takeAll();
+  world.willow.mishap(PI_BillingWithdraw, sample::Mishap::Late);
+  tap("はい");
+  ASSERT_TRUE(until([] { return isLogged("時間がかかっています") && isFree(); }, 40));
+  frames(10);
+  takeAll();
+  world.willow.mishap(PI_BillingWithdraw, sample::Mishap::None);
+  ASSERT_TRUE(until([=] { return places() > 19; }, 5));
+  frames(30);
+  world.willow.takeHeard();
+  tap("はい"), frames(20);
+  EXPECT_EQ(std::ranges::count(world.willow.takeHeard(), PI_BillingWithdraw), 0);
+}
+
 TEST_F(OneList, offersNoShopWhileNobodyKnowsWhatThePlayerHas) {
   world.willow.tell("Tobin", [](sample::Person& tobin) { sample::resizeBag(tobin, 19); });
   ASSERT_TRUE(until([] { return customer().part<ItemBag>().size == 19; }, 5));
