@@ -6,6 +6,8 @@
 #include "foundation/game_colors.h"
 #include "foundation/localized_text.h"
 #include "foundation/text.h"
+#include "net/earlier_deed.h"
+#include "net/packets/bag.h"
 #include "net/requests/billing.h"
 #include "state/avatar.h"
 #include "state/bag.h"
@@ -137,13 +139,9 @@ class MenuHairAndFacePreview : public UIHierarchyMenu {
 
   /// Whatever becomes of it, the menu closes, unless the player has gone on.
   Task<> use(ItemRef item) {
-    const auto held = [id = item->id] {
-      return customer().part<ItemBag>().getItemAllSlotNum(id) +
-             customer().part<PremiumBox>().count(id).value_or(0);
-    };
-    const int32 before = held();
-    if (!co_await agrees(question(*item), object(), "appearance_used_check")) co_return;
-    if (held() != before) co_return;  // the last one has been used after all
+    const EarlierDeed earlier({PI_ItemUse, PI_BillingWithdraw});
+    if (!co_await agrees(question(*item), object(), "appearance_used_check") || earlier.isOver())
+      co_return;
     auto& items = *ItemManager::Instance();
     if (item->uuid) {
       items.useItem(item->uuid);

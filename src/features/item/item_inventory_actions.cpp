@@ -13,10 +13,10 @@
 #include "features/recycle/recycle.h"
 #include "foundation/game_colors.h"
 #include "foundation/localized_text.h"
+#include "net/earlier_deed.h"
 #include "net/requests/bag.h"
 #include "net/requests/billing.h"
 #include "state/bag.h"
-#include "state/billing.h"
 #include "state/customer.h"
 #include "state/settings/feature_config.h"
 #include "ui/awaited.h"
@@ -121,12 +121,10 @@ Task<int32> askHowOften(ItemRef item, bool isHolder, Ref<SceneObject> owner) {
 
 Task<> ItemInventoryDisplay::useFromBox(ItemRef item) {
   const bool isHolder = _isCharge && _tab == HOLDS_ITEMS;
-  const auto held = [id = item->id] { return customer().part<PremiumBox>().count(id); };
-  const auto before = held();
+  const EarlierDeed earlier({PI_BillingWithdraw});
   const int32 count = co_await askHowOften(item, isHolder, object());
   if (count <= 0) co_return;
-  // The last one may have been used after all, and nobody has agreed to another.
-  if (held() != before) co_return clearSelection();
+  if (earlier.isOver()) co_return clearSelection();
   if (items().useModoki(*item)) co_return clearSelection();  // the server knows nothing of it
   const auto answer = co_await awaited(
       RequestBillingUse(item->id, count, whileAlive()).tells(tellPremiumUse, item));

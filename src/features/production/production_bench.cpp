@@ -8,6 +8,7 @@
 #include "features/production/product_log.h"
 #include "foundation/game_colors.h"
 #include "foundation/localized_text.h"
+#include "net/earlier_deed.h"
 #include "net/requests/production.h"
 #include "skills/rules/book.h"
 #include "state/bag.h"
@@ -174,12 +175,7 @@ Task<> ProductionBench::produceAsync() {
   if (kits == 0 || !mayMake(made.get(), equipment())) co_return;
   ProductionPacket wish{.RecipeIndex = int16(made->id), .ProductionNum = 1};
   if (const int32 most = mostAtOnce(*made); most > 0) {
-    const auto held = [this] {
-      int32 all = 0;
-      for (const auto& slot : _slots) all += slot.item ? heldLike(*slot.item) : 0;
-      return all;
-    };
-    const int32 before = held();
+    const EarlierDeed earlier({PI_Production2});
     const bool strengthens =
         made->isStrengthening && featureConfig().isUseAlchemistSkillAdjustment201707 == 1;
     wish.ProductionNum = uint8(co_await ask<WindowInputNumber>(
@@ -190,8 +186,8 @@ Task<> ProductionBench::produceAsync() {
          .EnterButtonText = "determined"_text,
          .CancelButtonText = "cancel"_text},
         object()));
-    // A material has run out, or the last work was done late and the player has asked for one.
-    if (held() < before) co_return co_await produceAsync();
+    // A material may have run out, too.
+    if (earlier.isOver() || recipe() != made) co_return co_await produceAsync();
   }
   std::map<int32, ItemRef> materials;  // the server wants them in this order
   for (const auto& slot : _slots)

@@ -3,6 +3,7 @@
 #include "engine/base/at_end.h"
 #include "engine/base/clock.h"
 #include "foundation/localized_text.h"
+#include "net/earlier_deed.h"
 #include "net/requests/chat.h"
 #include "net/requests/relic.h"
 #include "script/ui/script_window.h"
@@ -188,13 +189,8 @@ Task<> WindowGenerateRelicCrysta::make(CrystalRecipe recipe) {
   std::vector<ItemRef> items;
   for (const auto& [item, count] : materials())
     items.push_back(std::make_shared<Item>(GetItemData(item), count));
-  const auto held = [this] {
-    int32 all = 0;
-    for (const auto& [item, count] : materials())
-      all += customer().part<ItemBag>().getItemAllSlotNum(item);
-    return all;
-  };
-  const int32 before = held();
+  const EarlierDeed earlier(
+      {PI_GenerateRelicCrystaNormal, PI_GenerateRelicCrystaSelect, PI_GenerateRelicCrystaFaded});
   if (!co_await ask<WindowItemListYesNoSelect>(
           {.WindowTitleText = kind.question,
            .WindowMessageText = getRString("relic_crysta_confirm_generate"_text, target),
@@ -203,9 +199,9 @@ Task<> WindowGenerateRelicCrysta::make(CrystalRecipe recipe) {
            .ItemList = std::move(items),
            .DispItemUnitText = false,
            .DispItemIdAllSlotNumText = true},
-          object()))
+          object()) ||
+      earlier.isOver())
     co_return;
-  if (held() != before) co_return;  // the last crystal was made late, and one is enough
 
   GenerateRelicCrystaPacket wish{.elementID = element, .generateRelicCrystaID = result};
   if (_known.kind != FADED_MEMORY) {

@@ -11,6 +11,8 @@
 #include "features/strengthen/window_equip_strength_confirm_material.h"
 #include "foundation/game_colors.h"
 #include "foundation/localized_text.h"
+#include "net/earlier_deed.h"
+#include "net/packets/strengthen.h"
 #include "net/requests/chat.h"
 #include "script/ui/script_window.h"
 #include "state/chat_log.h"
@@ -193,13 +195,11 @@ Task<> StrengthAndProductionMenu::work() {
   const SmithMode mode = _mode;
   const ItemRef piece = work.equipment ? co_await choosePiece(work.recipe.itemID) : nullptr;
   if (work.equipment && !piece) co_return;
-  const auto needs = needsOf(work);
-  if (!co_await ask<WindowEquipStrengthConfirmMaterial>(
-          {.Work = work, .EquipItem = piece, .Question = kModes[size_t(mode)].question}, object()))
-    co_return;
-  // The last work may have been done late, and the player has agreed to one.
-  const auto amount = &Requirement::amount;
-  if (std::ranges::equal(needs, needsOf(work), {}, amount, amount))
+  const EarlierDeed earlier({PI_ItemCreate, PI_ItemStrength});
+  if (co_await ask<WindowEquipStrengthConfirmMaterial>(
+          {.Work = work, .EquipItem = piece, .Question = kModes[size_t(mode)].question},
+          object()) &&
+      !earlier.isOver())
     co_await forge(_data.registerID, mode, work, piece, whileAlive());
 }
 

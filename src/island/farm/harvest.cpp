@@ -6,6 +6,7 @@
 #include "island/farm/crops.h"
 #include "island/things/island_layout.h"
 #include "net/deed.h"
+#include "net/earlier_deed.h"
 #include "net/requests/farm.h"
 #include "state/bag.h"
 #include "state/customer.h"
@@ -126,14 +127,10 @@ Task<> WindowIslandHarvestMenu::empty(int8 how, const char* question) {
   const ItemRef item = _pick.chosen();
   if (!item || item->isSeal()) co_return;
   const CultivationHarvestDataPacket stack{.itemID = item->id, .num = item->slotnum};
-  const auto alike = [stack] {
-    return std::ranges::count_if(farm().box.value(), [&](const auto& other) {
-      return other.itemID == stack.itemID && other.num == stack.num;
-    });
-  };
-  const auto before = alike();
-  if (!co_await agrees(getRString(question, item->getName()), object(), "island")) co_return;
-  if (alike() != before) co_return;  // it has gone late, and another one like it stays
+  const EarlierDeed earlier({PI_HarvestListUpdate});
+  if (!co_await agrees(getRString(question, item->getName()), object(), "island") ||
+      earlier.isOver())
+    co_return;
   const auto isDone = co_await answeredInTime(
       isGranted(SendHarvestTaken(
                     {stack, how}, [stack] { farm().take(stack); }, whileAlive())

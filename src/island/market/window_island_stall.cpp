@@ -5,6 +5,7 @@
 #include "island/market/stall_answers.h"
 #include "island/market/window_island_purchase.h"
 #include "island/visit/visit_island.h"
+#include "net/earlier_deed.h"
 #include "state/bag.h"
 #include "state/customer.h"
 #include "state/news.h"
@@ -130,16 +131,16 @@ Task<> WindowIslandStall::buy() {
   const auto [unit, item] = *_chosen;
   if (customer().part<ItemBag>().packing().room(unit.item) < 1)
     co_return co_await tell("stall_bag_space"_text, object());
+  const EarlierDeed earlier({PI_VendorItemBuy, PI_VendorItemBuyDeposit});
   const StallPurchase purchase = co_await ask<WindowIslandPurchase>(
       {.Purchase = {.item = item, .price = unit.unitprice, .paysFromBox = _paysFromBox}}, object());
   _paysFromBox = purchase.paysFromBox;
-  // The purchase bears no price, and the server takes what it has told last for seen. Of fewer than
-  // before the player may have bought some themselves, late.
+  // The purchase bears no price, and the server takes what it has told last for seen.
   const auto isStill = [&](const Goods& now) {
     return now.unit.vendorindex == unit.vendorindex && now.unit.unitprice == unit.unitprice &&
-           now.item->isEqualItem(*item) && now.item->getHaveNum() == item->getHaveNum();
+           now.item->isEqualItem(*item);
   };
-  if (std::ranges::none_of(_goods, isStill))
+  if (earlier.isOver() || std::ranges::none_of(_goods, isStill))
     co_return co_await tell("stall_fail_update"_text, object());
   const BuyPacket wish{.customeruuid = _data.Island.customeruuid,
                        .arrangeuuid = _data.Figure,

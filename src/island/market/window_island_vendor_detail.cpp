@@ -7,6 +7,7 @@
 #include "foundation/scene_controller.h"
 #include "island/market/window_island_purchase.h"
 #include "island/visit/visit_island.h"
+#include "net/earlier_deed.h"
 #include "net/requests/money_box.h"
 #include "net/requests/stall.h"
 #include "state/customer.h"
@@ -79,6 +80,7 @@ Task<> WindowIslandVendorDetail::showMoney() {
 }
 
 Task<> WindowIslandVendorDetail::buy() {
+  const EarlierDeed earlier({PI_VendorItemBuyRemote, PI_VendorItemBuyRemoteDeposit});
   const StallPurchase purchase =
       co_await ask<WindowIslandPurchase>({.Purchase = {.item = _data.Goods.item,
                                                        .price = _data.Goods.goods.price,
@@ -86,8 +88,7 @@ Task<> WindowIslandVendorDetail::buy() {
                                                        .paysFromBox = _data.PaysFromBox}},
                                          object());
   _data.PaysFromBox = purchase.paysFromBox;
-  // The last purchase may be granted late, and the player has wished for one.
-  if (purchase.purse != customer().part<PlayerStatus>().status.bMoney) co_return co_await buy();
+  if (earlier.isOver()) co_return co_await buy();
   const char* outcome =
       co_await buyFromAfar(_data.Goods.goods, purchase, [this] { showMoney(); }, whileAlive());
   if (!outcome) co_return;

@@ -11,6 +11,7 @@
 #include "island/pet_care/window_pet_level.h"
 #include "island/pet_care/window_pet_synthesis.h"
 #include "island/pet_care/window_pet_training.h"
+#include "net/earlier_deed.h"
 #include "net/requests/pet_care.h"
 #include "state/bag.h"
 #include "state/customer.h"
@@ -91,12 +92,11 @@ Task<> hatch(ItemRef egg, std::function<void()> begins) {
   PetShow show;
   const auto shell = show.add<PetEgg>();
   co_await show.settle();
-  const auto eggs = [id = egg->id] { return customer().part<ItemBag>().getItemAllSlotNum(id); };
-  const int32 before = eggs();
+  const EarlierDeed earlier({PI_PetHatchOut});
   if (!co_await agrees(fmt::format("[{}]\n{}", egg->getName(), getRString("pet_hatch_hatch"_text)),
-                       owner, "island"))
+                       owner, "island") ||
+      earlier.isOver())
     co_return;
-  if (eggs() != before) co_return;  // the last one has hatched late
   auto answer = RequestHatching(egg->uuid, {});
   if (answer.done()) co_return;  // nothing went out
   co_await shell->hatch();
