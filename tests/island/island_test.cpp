@@ -255,10 +255,13 @@ TEST_F(Island, staysWhereThePlayerIsWhenAHouseOpensTooLate) {
   tap("はい");
   ASSERT_TRUE(shows("通信がタイムアウトしました", 20));
   tap("OK");
+  constexpr int32 kInside = 77;
+  customer().part<Neighbours>().SetPosition({.uuid = kInside});
   world.islands.takeHeard();
   world.islands.mishap(PI_HouseIn, Mishap::None);
   frames(10);
   EXPECT_EQ(told(), outside);
+  EXPECT_FALSE(customer().part<Neighbours>().find(kInside)) << "the server will tell who is near";
   EXPECT_EQ(std::ranges::count(world.islands.takeHeard(), PI_HouseOut), 1);
   EXPECT_FALSE(IslandAreaManager::Instance()->isInHouse());
 }

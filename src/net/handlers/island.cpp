@@ -32,6 +32,10 @@ const auto islandLogin = on<RecieveIslandLogin>();
 void ReceiveIslandMove(const IslandArangeDataPacket& layout) { stand(layout); }
 const auto islandMove = on<ReceiveIslandMove>(PI_IslandMove);
 
+/// Whoever asked to pass knows whether this layout counts. The server has them on the other side.
+void passDoor(const IslandArangeDataPacket& /*layout*/) { customer().part<Neighbours>().loseAll(); }
+const auto doorPassed = on<passDoor>(PI_HouseIn, PI_HouseOut);
+
 void RecieveIslandGetSetting(std::shared_ptr<IslandCustomerStatusPacket> settings) {
   island().settings = std::move(settings);
 }

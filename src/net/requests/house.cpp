@@ -6,7 +6,6 @@
 #include "net/packets/island.h"
 #include "state/customer.h"
 #include "state/island.h"
-#include "state/position.h"
 
 namespace morva {
 
@@ -33,12 +32,10 @@ Task<Passage> pass(Wish wish, Way back, CancelToken token) {
   const CancelSource waits(/*cancelWhenDestroyed=*/true);
   const auto follow = [=, time = ++*timesAsked](const IslandArangeDataPacket& otherSide,
                                                 const Arrival& answer) {
-    if (!answer.isUnheard) {
+    if (!answer.isUnheard)
       customer().part<IslandState>().layout = otherSide;
-      customer().part<Neighbours>().loseAll();
-    } else if (time == *timesAsked) {
+    else if (time == *timesAsked)
       send(back);
-    }
   };
   co_return co_await passage(
       askAndSettle<IslandArangeDataPacket>(wish, kPatience, CancelToken(token, waits.token()),
