@@ -21,12 +21,11 @@ void attach(Person& who, const CristaAttachPacket& wish) {
   auto* slot = slotOf(bag, wish);
   const auto* crysta = bag.find(wish.cristauuid);
   const bool may = slot && (crysta || !wish.cristauuid);
-  if (may) {
-    *slot = crysta ? crysta->id : 0;
-    who.send(PI_ItemChange, *bag.find(wish.equipuuid));
-    if (crysta) take(who, wish.cristauuid, 1);
-  }
   tellResult(who, PI_CristaAttach, may ? 0 : 1);
+  if (!may) return;
+  *slot = crysta ? crysta->id : 0;
+  who.send(PI_ItemChange, *bag.find(wish.equipuuid));
+  if (crysta) take(who, wish.cristauuid, 1);
 }
 const auto attaching = answers<attach>(PI_CristaAttach);
 

@@ -105,10 +105,14 @@ void logOutcome(const ResultPacket& answer, const Operation* operation) {
   textLog().say(type ? type : result == 0 ? MSG_INFO : MSG_ERROR, operation->answers[result]);
 }
 
-/// Without its last crysta of that kind a weapon is none of the island's any more.
-void leaveIsland(int32 weapon) {
+/// Without its last crysta of that kind a weapon is none of the island's any more. That its slot is
+/// empty the server may say only behind its yes.
+void leaveIsland(int32 weapon, int32 slot) {
   const auto now = customer().part<ItemBag>().findItemByUUID(weapon);
-  if (!now || now->IsIslandWeaponItemByCrysta()) return;
+  if (!now) return;
+  Item left = *now;
+  left.slot.at(size_t(slot)) = 0;
+  if (left.IsIslandWeaponItemByCrysta()) return;
   if (isDressupPreset(weapon)) {
     auto sets = customer().part<ClothesPresets>().settings;
     for (auto& set : sets)
@@ -248,8 +252,8 @@ Task<> WindowCrystaEquip::act() {
   if (idOf(present()) != idOf(wish.present)) co_return co_await act();  // that was another one
   const bool takesOff =
       _operation != Equip && wish.present && wish.present->IsCrystaChangeIslandWeapon();
-  const auto follow = [takesOff, weapon = wish.equipment->uuid] {
-    if (takesOff) leaveIsland(weapon);
+  const auto follow = [takesOff, weapon = packet.equipuuid, slot = packet.index] {
+    if (takesOff) leaveIsland(weapon, slot);
   };
   const AtEnd tell([answer = _callBack] {
     if (answer) answer(true);
