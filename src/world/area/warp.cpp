@@ -126,9 +126,14 @@ Task<std::optional<Goal>> followGoals(CancelToken token) {
     else
       tellRefusal();
   }
-  if (theWarp->area == (place ? place->area : area->getAreaID())) co_return place;
-  *astray = theWarp->area;
-  area->ReturnToSavePoint();
+  if (theWarp->area == (place ? place->area : area->getAreaID())) {
+    *astray = 0;
+    co_return place;
+  }
+  if (std::exchange(*astray, theWarp->area))
+    clientSocket().SetError();  // the way back is closed, too: the next log-in tells where they are
+  else
+    area->ReturnToSavePoint();
   co_return std::nullopt;
 }
 
@@ -173,8 +178,7 @@ Task<bool> warp() {
   for (auto step : {MapChange::END_CASTS, MapChange::REMOVE_SCRIPT_PICTURES})
     tellMapChange(step, *area);
   while (theWarp->goal) {
-    const int32 before = std::exchange(*astray, 0);
-    theWarp->area = before ? before : area->getAreaID();
+    theWarp->area = *astray ? *astray : area->getAreaID();
     if (const auto place = co_await followGoals(token)) co_await appear(*place, token);
   }
   co_return true;

@@ -143,6 +143,15 @@ TEST_F(Field, comesBackWhenAnotherAreaIsClosedAfterADownload) {
   world.willow.mishap(PI_ChangeArea, Mishap::None);
   EXPECT_TRUE(until([&] { return plays() && serversArea() == 260; }, 20));
   EXPECT_EQ(AreaManager::Instance()->getAreaID(), 260);
+
+  ASSERT_TRUE(DeleteFile("normal/field_300.zip"));
+  world.obey("warp 300");
+  ASSERT_TRUE(until([&] { return serversArea() == 265; }, 20));
+  world.willow.mishap(PI_ChangeArea, Mishap::Refused);
+  EXPECT_TRUE(reaches("Reconnect")) << "it would ask for the way back for ever";
+  world.willow.mishap(PI_ChangeArea, Mishap::None);
+  EXPECT_TRUE(until([&] { return plays(); }, 30));
+  EXPECT_EQ(AreaManager::Instance()->getAreaID(), serversArea());
 }
 
 TEST_F(Field, staysWhereItIsWhenThePartysOwnAreaIsOver) {
