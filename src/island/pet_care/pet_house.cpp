@@ -55,17 +55,19 @@ void leaveHouse(int32 pet) {
     if (thing->tenant() == pet) thing->setTenant(0), rememberHomes();
 }
 
-/// Whoever lives there by then is free. By its uuid, for the island may have begun anew.
-PetMoved moveInto(int32 house) {
-  return [house](int32 pet) {
+/// Whoever lives there by then is free; where the house isn't, whoever lived there when the player
+/// asked. By its uuid, for the island may have begun anew.
+PetMoved moveInto(const IslandObject& house) {
+  return [house = house.uuid(), last = house.tenant()](int32 pet) {
     rest(pet);
     leaveHouse(pet);
     const auto things = IslandObjectManager::Instance();
     const bool isAtHome = NativeConnection::islandScene() != NativeConnection::ISLAND_SCENE_INVIT;
     const auto home = things && isAtHome ? things->getNowObj(house) : nullptr;
+    const int32 before = home ? home->tenant() : last;
+    rest(before);
+    petCare().settle(before, PetBaseIslandStatusPacket::FREE);
     if (!home) return;
-    rest(home->tenant());
-    petCare().settle(home->tenant(), PetBaseIslandStatusPacket::FREE);
     home->setTenant(pet);
     rememberHomes();
   };
@@ -231,13 +233,13 @@ Task<> PetHouse::change(std::function<Deed<bool>()> ask) {
 
 Task<> PetHouse::moveIn(int32 pet) {
   return change([=, this] {
-    return RequestPetHouse({pet, _house->uuid()}, moveInto(_house->uuid()), whileAlive());
+    return RequestPetHouse({pet, _house->uuid()}, moveInto(*_house), whileAlive());
   });
 }
 
 Task<> PetHouse::moveInStored(int32 pet) {
   return change([=, this] {
-    return RequestStoredPetHouse({pet, _house->uuid()}, moveInto(_house->uuid()), whileAlive());
+    return RequestStoredPetHouse({pet, _house->uuid()}, moveInto(*_house), whileAlive());
   });
 }
 

@@ -5,6 +5,8 @@
 #include "engine/base/clock.h"
 #include "foundation/ground_plane.h"
 #include "foundation/local_time.h"
+#include "island/house/island_house_manager.h"
+#include "island/land/island_area_manager.h"
 #include "island/pet_care/pet_storage.h"
 #include "island/things/island_layout.h"
 #include "island/things/island_tools.h"
@@ -37,6 +39,7 @@ constexpr int32 kFirst = 701, kTrained = 703, kStored = 704;  // pets
 
 struct PetHouses : OnIsland {
   void SetUp() override { travel(); }
+  static bool isInRoom() { return IslandAreaManager::Instance()->isInHouse(); }
   static Ref<IslandObject> house(int32 uuid) { return things().getNowObj(uuid); }
   void visit(int32 uuid) {
     PetHouse::visit(house(uuid));
@@ -149,13 +152,22 @@ TEST_F(PetHouses, leaveNoPetWithoutAHomeHoweverLateTheServerAgrees) {
     const char *pet, *meanwhile;
     std::function<void()> act;
   } kCases[] = {
-      {"モコ", "the island has begun anew",
-       [] {
+      {"モコ", "the player is in a room, where the pet's house isn't",
+       [this] {
+         tap("back", "はい");
+         ASSERT_TRUE(until([] { return !PetHouse::Instance() && isThere(); }));
+         IslandHouseManager::Instance()->useHouse(standing(IslandObject::HOUSE));
+         tap("はい");
+         ASSERT_TRUE(until([] { return isInRoom() && isThere(); }));
+       }},
+      {"ゴロ", "the island has begun anew",
+       [this] {
          result(NativeConnection::ownIslandLogin(NativeConnection::LOGIN_MODE_EDIT));
          ASSERT_TRUE(until([] { return !isThere(); }));
          ASSERT_TRUE(until(isThere));
+         slow = 0;  // and the log
        }},
-      {"ゴロ", "another one was sent in, too",
+      {"モコ", "another one was sent in, too",
        [this] {
          tap("交代させる", "チュウ", "チュウ", "はい");
          ASSERT_TRUE(isLetGoOn());
@@ -163,7 +175,6 @@ TEST_F(PetHouses, leaveNoPetWithoutAHomeHoweverLateTheServerAgrees) {
   };
   for (const auto& [pet, meanwhile, act] : kCases) {
     SCOPED_TRACE(meanwhile);
-    slow = 0;  // the log has begun anew
     visit(kGym);
     world.islands.mishap(PI_ShiftPetHouse, Mishap::Late);
     tap("交代させる", pet, pet, "はい");
@@ -171,6 +182,11 @@ TEST_F(PetHouses, leaveNoPetWithoutAHomeHoweverLateTheServerAgrees) {
     act();
     world.islands.mishap(PI_ShiftPetHouse, Mishap::None);
     frames(120);
+    if (isInRoom()) {
+      IslandHouseManager::Instance()->leaveHouse();
+      tap("はい");
+      ASSERT_TRUE(until([] { return !isInRoom() && isThere(); }));
+    }
     ASSERT_TRUE(result(PetStorage::load({})));
     EXPECT_EQ(told(), kept());
   }
