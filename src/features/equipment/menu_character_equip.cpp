@@ -87,7 +87,6 @@ class MenuCharacterEquip : public UIHierarchyMenu {
   /// The window is told so as it ends, which may be together with this menu.
   void showCrystasSet(bool isAsked) {
     if (!isAsked) return;
-    if (_changed) _changed = Player::Instance()->m_equipUUID;  // without a weapon that has left
     _figure->showPlayer();
     turnTo(_page);
   }
@@ -182,6 +181,9 @@ class MenuCharacterEquip : public UIHierarchyMenu {
   void keepOn() {
     const auto player = Player::Instance();
     if (!player || !_changed) return;
+    // Without its crysta a weapon is none of the island's any more.
+    auto& weapon = (*_changed)[Slot::ISLAND_WEAPON];
+    if (!std::ranges::count(wearables(Slot::ISLAND_WEAPON), weapon, &Item::uuid)) weapon = 0;
     for (size_t slot = 0; slot < _changed->size(); ++slot)
       if (const int32 item = (*_changed)[slot];
           !item || customer().part<ItemBag>().findItemByUUID(item))

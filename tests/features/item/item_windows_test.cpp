@@ -258,18 +258,39 @@ TEST_F(Crystas, areNoConcernOfAMenuThatClosedMeanwhile) {
 
 TEST_F(Crystas, takeTheWeaponOffInTheMenuThatPutsThingsOn) {
   auto& worn = Player::Instance()->m_equipUUID;
-  act("空きスロット", "クリスタの装着", "◇島風のクリスタ", "◇島風のクリスタ", "はい");
-  ASSERT_TRUE(isOver());
-  tap("閉じる");
-  worn[Player::Slot::ISLAND_WEAPON] = of(kSword)->uuid;
-  result(MenuCreater::CreateMenuAsync("UI_Menu_CharacterEquip"));
-  tap("next", "next", "麦わら帽子◇", "麦わら帽子◇", "previous", "previous");
-  tap(of(kSword)->getDrawName(), "crystas", "◇島風のクリスタ", "◇島風のクリスタ", "クリスタの破壊",
-      "はい", "閉じる");
-  ASSERT_EQ(worn[Player::Slot::ISLAND_WEAPON], 0);
-  send(PI_ItemList);
-  frames(30);
-  EXPECT_EQ(worn[Player::Slot::ISLAND_WEAPON], 0);
+  const auto atFirst = worn;
+  for (const bool isLate : {false, true}) {
+    SCOPED_TRACE(isLate);
+    act("空きスロット", "クリスタの装着", "◇島風のクリスタ", "◇島風のクリスタ", "はい");
+    ASSERT_TRUE(isOver());
+    tap("閉じる");
+    worn[Player::Slot::ISLAND_WEAPON] = of(kSword)->uuid;
+    result(MenuCreater::CreateMenuAsync("UI_Menu_CharacterEquip"));
+    tap("next", "next", "麦わら帽子◇", "麦わら帽子◇", "previous", "previous");
+    if (isLate) world.willow.mishap(PI_CristaAttach, sample::Mishap::Late);
+    tap(of(kSword)->getDrawName(), "crystas", "◇島風のクリスタ", "◇島風のクリスタ",
+        "クリスタの破壊", "はい");
+    if (isLate) {
+      ASSERT_TRUE(until([] { return isLogged("時間がかかっています"); }, 40));
+      driver.back();
+      world.willow.mishap(PI_CristaAttach, sample::Mishap::None);
+      ASSERT_TRUE(until([] { return second() == 0; }, 5));
+    } else {
+      tap("閉じる");
+    }
+    ASSERT_EQ(worn[Player::Slot::ISLAND_WEAPON], 0);
+    send(PI_ItemList);
+    frames(30);
+    EXPECT_EQ(worn[Player::Slot::ISLAND_WEAPON], 0);
+    UIHierarchyManager::Instance()->AllSubHierarchy();
+    frames(30);
+    worn = atFirst;
+    Player::Instance()->changeEquip();
+    world.willow.tell("Tobin", [](sample::Person& tobin) {
+      sample::give(tobin, {.id = kIslandWind, .slotnum = 1, .flag = kStack});
+    });
+    frames(30);
+  }
 }
 
 TEST_F(Crystas, ofTheIslandFitIntoWeaponsAlone) {
