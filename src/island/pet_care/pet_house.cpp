@@ -41,10 +41,10 @@ void rest(int32 uuid) {
     RequestPetTraining(uuid, PetBaseIslandStatusPacket::RELAX, {});
 }
 
-/// The next layout tells it, too: one that was made before would undo it.
+/// A layout that was made before would undo it. One more would undo a move that has no answer yet.
 void rememberHomes() {
-  if (NativeConnection::islandScene() == NativeConnection::ISLAND_SCENE_EDIT)
-    IslandLayout::changed();
+  const bool isBuilding = NativeConnection::islandScene() == NativeConnection::ISLAND_SCENE_EDIT;
+  if (isBuilding && IslandLayout::isOpen()) IslandLayout::changed();
 }
 
 /// The houses know who lives there.

@@ -129,6 +129,8 @@ void changed() {
   if (saving->kept && isOfOnePlace(*saving->kept, *saving->open)) saving->kept.reset();
 }
 
+bool isOpen() { return saving->open || saving->turns.busy(); }
+
 Task<bool> save(CancelToken token) {
   auto turn = co_await saving->turns.turn();
   token.throwIfCancelled();
@@ -143,7 +145,7 @@ Task<bool> save(CancelToken token) {
 }
 
 Task<bool> saveAloud(CancelToken token) {
-  if (saving->open || saving->turns.busy()) makeToast(getRString("signaling"_text));
+  if (isOpen()) makeToast(getRString("signaling"_text));
   return save(std::move(token));
 }
 

@@ -11,6 +11,8 @@ namespace morva::IslandLayout {
 void begin();
 /// Something was placed, moved or packed where the player is.
 void changed();
+/// Something has, and the server may not have it yet.
+bool isOpen();
 /// Sends it if it has changed, one layout after another. False when the server stays silent, may
 /// have taken the player elsewhere, or refuses it: then they come back to what it has.
 Task<bool> save(CancelToken token = {});

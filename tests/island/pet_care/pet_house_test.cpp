@@ -208,6 +208,20 @@ TEST_F(PetHouses, keepTheirPetWhenAnOlderLayoutIsStored) {
   }
 }
 
+TEST_F(PetHouses, keepAPetWhoseMoveTheLostLinkHasSwallowed) {
+  const ExpectError lost("connection lost");
+  visit(kGym);
+  tap("交代させる", "モコ", "モコ", "はい");
+  ASSERT_TRUE(until([] { return tenant(kGym) == kFirst; }, 20));
+  frames(300);
+  world.islands.mishap(PI_ShiftPetHouse, Mishap::Cut);
+  tap("交代させる", "ゴロ", "ゴロ", "はい");
+  ASSERT_TRUE(reaches("Reconnect"));
+  ASSERT_TRUE(until(isThere));
+  frames(60);
+  EXPECT_EQ(kept()["gym"], kTrained);
+}
+
 /// The player has said yes to another's move.
 TEST_F(PetHouses, keepAPetThatComesWhileThePlayerIsAskedAboutTheLast) {
   visit(kGym);
