@@ -109,6 +109,17 @@ bool isWhereServerSees(const Layout& layout) {
          clock().frameTime() >= state.leavesUntil;
 }
 
+/// Who lives in the pets' houses the server has heard by itself, maybe after the layout was made.
+void followPets(Layout& kept, const IslandArangeDataPacket& told) {
+  for (auto& thing : kept.things.list) {
+    const auto now =
+        std::ranges::find(told.list, thing.arangeUuid, &ArangeObjectPacket::arangeUuid);
+    const auto kind = FindIslandItemData(thing.itemID);
+    if (now != told.list.end() && kind && IslandObject::isPetHouse(kind->type))
+      thing.childUuid = now->childUuid;
+  }
+}
+
 }  // namespace
 
 void begin() {
@@ -180,7 +191,8 @@ Task<> sendKept() {
   const bool isHere = saving->kept && saving->kept->owner == state.owner.avatar &&
                       NativeConnection::islandScene() == NativeConnection::ISLAND_SCENE_EDIT;
   if (!isHere) co_return;
-  const auto kept = std::exchange(saving->kept, std::nullopt);
+  auto kept = std::exchange(saving->kept, std::nullopt);
+  followPets(*kept, state.layout);
   const auto isStored = co_await store(*kept);
   if (isStored == false) co_return;
   if (!isStored) saving->kept = kept;  // next time; until then the player sees it as they left it

@@ -208,18 +208,25 @@ TEST_F(PetHouses, keepTheirPetWhenAnOlderLayoutIsStored) {
   }
 }
 
+/// What was built is told when the player is back.
 TEST_F(PetHouses, keepAPetWhoseMoveTheLostLinkHasSwallowed) {
   const ExpectError lost("connection lost");
-  visit(kGym);
-  tap("交代させる", "モコ", "モコ", "はい");
-  ASSERT_TRUE(until([] { return tenant(kGym) == kFirst; }, 20));
-  frames(300);
-  world.islands.mishap(PI_ShiftPetHouse, Mishap::Cut);
-  tap("交代させる", "ゴロ", "ゴロ", "はい");
-  ASSERT_TRUE(reaches("Reconnect"));
-  ASSERT_TRUE(until(isThere));
-  frames(60);
-  EXPECT_EQ(kept()["gym"], kTrained);
+  for (const bool hasBuilt : {false, true}) {
+    SCOPED_TRACE(hasBuilt);
+    visit(kGym);
+    tap("交代させる", "モコ", "モコ", "はい");
+    ASSERT_TRUE(until([] { return tenant(kGym) == kFirst; }, 20));
+    frames(300);
+    if (hasBuilt) IslandLayout::changed();
+    world.islands.mishap(PI_ShiftPetHouse, Mishap::Cut);
+    tap("交代させる", "ゴロ", "ゴロ", "はい");
+    ASSERT_TRUE(reaches("Reconnect"));
+    world.islands.mishap(PI_ShiftPetHouse, Mishap::None);
+    ASSERT_TRUE(until(isThere));
+    frames(60);
+    EXPECT_EQ(kept()["gym"], kTrained);
+    EXPECT_EQ(tenant(kGym), kTrained);
+  }
 }
 
 /// The player has said yes to another's move.
