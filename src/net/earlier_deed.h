@@ -19,8 +19,9 @@ class EarlierDeed {
   explicit EarlierDeed(std::initializer_list<uint16> ids) {
     std::ranges::copy_if(ids, std::back_inserter(_underway), isUnderway);
   }
-  /// The player reads in the log what came of it.
-  bool isOver() const { return !std::ranges::all_of(_underway, isUnderway); }
+  /// The player reads in the log what came of it, and that this isn't done: they may have meant
+  /// something else.
+  bool isOver() const;
 
  private:
   static bool isUnderway(uint16 id) { return clientSocket().Tcp().isUnderway(id); }

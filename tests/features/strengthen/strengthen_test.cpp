@@ -112,6 +112,7 @@ TEST_F(Smith, makesOneThoughItIsDoneWhileThePlayerIsAskedAgain) {
   frames(10);
   tap("OK"), frames(120);
   EXPECT_EQ(steel(), before + 1);
+  EXPECT_TRUE(isLogged("今回は行いませんでした")) << "they may have meant another one";
 }
 
 TEST_F(Smith, tellsThePoorWhatIsMissing) {
