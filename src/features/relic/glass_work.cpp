@@ -38,7 +38,7 @@ int32 countOf(const RelicCrystalPacket& crystal) {
 /// agreed to lose another one.
 std::function<void()> expectAll(RelicCrystalPacket crystal) {
   return [crystal, before = countOf(crystal)] {
-    if (countOf(crystal) != before) throw Cancelled();
+    if (countOf(crystal) < before) throw Cancelled();
   };
 }
 

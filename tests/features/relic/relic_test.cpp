@@ -293,6 +293,22 @@ TEST_F(RelicMenus, changeOneCrystalHoweverLateItIsGranted) {
   EXPECT_TRUE(isFree());
 }
 
+TEST_F(RelicMenus, changeACrystalThoughAnotherLikeItComesMeanwhile) {
+  openGlass();
+  openOne(), openOne();  // the third one is like the first
+  turnTo("開封");
+  world.willow.mishap(PI_ItemUse, sample::Mishap::Late);
+  tapAll({"操作", "封印を解く"});
+  ASSERT_TRUE(until([] { return isLogged("時間がかかっています"); }, 30));
+  turnTo("変色");
+  tapAll({"操作"});
+  ASSERT_TRUE(shows("色を変える", 5));
+  world.willow.mishap(PI_ItemUse, sample::Mishap::None);
+  ASSERT_TRUE(until([] { return glass().bag.at(0).num == 2; }, 10));
+  tapAll({"色を変える"});
+  see("武器の攻撃が強くなる。");
+}
+
 TEST_F(RelicMenus, makeOneCrystalHoweverLateItIsMade) {
   CreateWindow<WindowGenerateRelicCrysta>({.Kind = COMMON_CRYSTAL});
   ASSERT_TRUE(shows("遠い日の記憶", 5));
