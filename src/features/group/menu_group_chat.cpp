@@ -167,10 +167,11 @@ class MenuGroupChat : public UIHierarchyMenu {
   }
 
   Task<> change() {
-    const auto& about = room().about;
+    const auto about = room().about;
     const auto changed = co_await ask<WindowRoomSetting>(
         {{.category = about.category, .title = about.title, .maxnum = about.membermax}}, object());
-    if (room().isIn()) co_await send(changed);  // else it would be a new one
+    const bool isStill = room().isIn() && room().about.groupuuid == about.groupuuid;
+    if (isStill) co_await send(changed);  // else it would be a new one, or another's
   }
 
   Task<> leave() {

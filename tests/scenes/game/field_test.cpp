@@ -135,19 +135,22 @@ TEST_F(Field, comesBackWhenAnotherAreaIsClosedAfterADownload) {
   world.obey("warp 260 50 140");
   ASSERT_TRUE(until([&] { return plays() && serversArea() == 260; }, 20));
   frames(30);
-  ASSERT_TRUE(DeleteFile("normal/field_300.zip"));
-  world.obey("warp 300");
-  ASSERT_TRUE(until([&] { return serversArea() == 265; }, 20));
-  world.willow.mishap(PI_ChangeArea, Mishap::Refused);
-  frames(10);
+  const auto isRefusedOnTheWay = [&] {
+    ASSERT_TRUE(DeleteFile("normal/field_300.zip"));
+    world.willow.mishap(PI_ChangeArea, Mishap::Held);
+    world.obey("warp 300");
+    ASSERT_TRUE(until([&] { return serversArea() == 265; }));
+    world.willow.takeHeard();
+    world.willow.mishap(PI_ChangeArea, Mishap::Refused);
+    ASSERT_TRUE(until([&] { return std::ranges::count(world.willow.takeHeard(), PI_ChangeArea); }));
+    frames(1);
+  };
+  isRefusedOnTheWay();
   world.willow.mishap(PI_ChangeArea, Mishap::None);
   EXPECT_TRUE(until([&] { return plays() && serversArea() == 260; }, 20));
   EXPECT_EQ(AreaManager::Instance()->getAreaID(), 260);
 
-  ASSERT_TRUE(DeleteFile("normal/field_300.zip"));
-  world.obey("warp 300");
-  ASSERT_TRUE(until([&] { return serversArea() == 265; }, 20));
-  world.willow.mishap(PI_ChangeArea, Mishap::Refused);
+  isRefusedOnTheWay();
   EXPECT_TRUE(reaches("Reconnect")) << "it would ask for the way back for ever";
   world.willow.mishap(PI_ChangeArea, Mishap::None);
   EXPECT_TRUE(until([&] { return plays(); }, 30));
