@@ -16,6 +16,7 @@
 #include "state/game_master.h"
 #include "world/area/map_change.h"
 #include "world/people.h"
+#include "world/surroundings.h"
 
 namespace morva {
 namespace {
@@ -190,7 +191,7 @@ bool ExtendRangeAttackManager::updateArea(Area& area, float time) {
     area.strike->drawFrame();
   }
   const auto& player = people().player;
-  if (area.hasHit || !player) return false;
+  if (area.hasHit || !player || surroundings().isWarping()) return false;
   const Vector3 way = player->m_position - circle.at;
   if (way.x * way.x + way.z * way.z >= size * size) return false;
   area.hasHit = true;

@@ -12,6 +12,7 @@
 #include "presentation/effects/skill_effect.h"
 #include "skills/rules/book.h"
 #include "state/customer.h"
+#include "world/surroundings.h"
 
 namespace morva {
 namespace {
@@ -80,7 +81,7 @@ void warp(int32 uuid, const BanderSnatch& how) {
   if (auto player = playerOf(uuid)) {
     player->m_position.x = how.from.x, player->m_position.z = how.from.z;
     player->moveWarp(to);
-    PlayerMove(player->m_position.x, player->m_position.z);
+    if (!surroundings().isWarping()) PlayerMove(player->m_position.x, player->m_position.z);
   } else if (auto who = neighbourOf(uuid)) {
     const Vector3 old = who->m_movePoint;
     who->m_position = how.from;

@@ -67,6 +67,7 @@ void Player::Attack() {
     }
   } else if (battle.answerWait < 1) {
     if (isTransformMode()) return;
+    if (surroundings().isWarping()) return;  // the server may have the player elsewhere already
     if (cast.wanted) return useWanted();
     if (battle.target != -1) return strikeTarget();
     const bool isReady = _avatar->IsEmotionMtra() || _avatar->m_mtra == NORMAL ||

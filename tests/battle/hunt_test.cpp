@@ -112,6 +112,32 @@ TEST_F(Hunt, leadsFromATapToATreasure) {
   EXPECT_FALSE(treasures->treasure());
 }
 
+/// The map that is left still stands in the dark, with the monsters on it.
+TEST_F(Hunt, endsWhereTheServerHasThePlayerElsewhere) {
+  enterAt("59 130");
+  auto& battle = Player::Instance()->battle;
+  world.obey("warp 300 50 60");
+  ASSERT_TRUE(until([] { return isWarpExe(); }));
+  sample::Place place;
+  const auto isThere = [&] {
+    world.willow.tell("Mira", [&](const sample::Person& mira) { place = mira.place; });
+    return place.area == 300;
+  };
+  const auto foe = nearest();
+  ASSERT_TRUE(foe);
+  ASSERT_TRUE(until(isThere, 5));
+  world.willow.takeHeard();
+  while (isWarpExe() && foe && foe->isAlive) {
+    Player::Instance()->UpdatePositionWithHeight(foe->m_position.x, foe->m_position.z);
+    battle.target = foe->uuid;
+    battle.count = 0, battle.delay.left = battle.answerWait = 0;
+    frames(1);
+    ASSERT_TRUE(isThere());
+    ASSERT_EQ(place.x, 50) << "it is still carried to where it fought";
+  }
+  EXPECT_EQ(std::ranges::count(world.willow.takeHeard(), PI_MonsterToAttack), 0);
+}
+
 /// Else nobody would talk to the player any more, who couldn't even sit down.
 TEST_F(Hunt, isOverWhenTheFoesGiveUp) {
   const auto player = [] { return Player::Instance(); };
