@@ -27,6 +27,7 @@
 #include "state/avatar.h"
 #include "state/billing.h"
 #include "state/customer.h"
+#include "state/message.h"
 #include "state/settings/feature_config.h"
 #include "state/status.h"
 #include "tests/net/frames.h"
@@ -383,6 +384,19 @@ TEST_F(CharactersTest, onlyAKnownCharacterEntersTheWorld) {
   socket->Disconnect();
   EXPECT_FALSE(resultOf(SendLoginRequest(7)));
   EXPECT_EQ(socket->ConnectStatus, Non);  // nothing was sent, so nothing to wait for
+}
+
+/// They wait while the player is on the way somewhere, and the link may be lost then.
+TEST_F(CharactersTest, gainsAreToldToWhoeverMadeThemAlone) {
+  const auto waiting = [] { return customer().part<ServerMessageManager>().messages.size(); };
+  for (auto [uuid, told] : {std::pair(7, 1u), {8, 0u}}) {
+    customer().loginAvatarUuid = 7;
+    customer().part<ServerMessageManager>().messages = {{PI_MesItemFull, {}}};
+    auto entering = SendLoginRequest(uuid);
+    EXPECT_EQ(waiting(), told) << uuid;
+    peer.send(frameOf(PI_LoginRequest, LoginRequestPacketRes{{0}}));
+    EXPECT_TRUE(resultOf(std::move(entering)));
+  }
 }
 
 TEST_F(CharactersTest, aNewCharacterIsThereOnceTheServerHasMadeIt) {

@@ -5,6 +5,7 @@
 #include "net/packets/friend.h"
 #include "state/avatar.h"
 #include "state/customer.h"
+#include "state/message.h"
 
 namespace morva {
 namespace {
@@ -43,6 +44,7 @@ void SendCreateAvatarStart() { send(PI_CreateAvatarStart); }
 Task<bool> CreateAvatarAsync(NewAvatar avatar, CancelToken token) {
   token.throwIfCancelled();
   customer().Init();
+  customer().part<ServerMessageManager>().messages.clear();  // another character's gains
   auto figure = std::make_shared<PersonaFigure>(PersonaFigure{.name = avatar.name,
                                                               .equip = kFirstEquip,
                                                               .hairType = int16(avatar.hairType),

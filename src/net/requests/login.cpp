@@ -6,6 +6,7 @@
 #include "net/packets/login.h"
 #include "state/chat_log.h"
 #include "state/customer.h"
+#include "state/message.h"
 #include "state/settings/feature_config.h"
 
 namespace morva {
@@ -64,7 +65,10 @@ Task<bool> SendLoginRequest(int32 avatarUuid, CancelToken token) {
   auto& log = customer().part<ChatLog>().lines;
   auto said = std::exchange(log, {});  // since the link was lost, of what had been asked before
   customer().Init();
-  if (avatarUuid == customer().loginAvatarUuid) log = std::move(said);
+  if (avatarUuid == customer().loginAvatarUuid)
+    log = std::move(said);
+  else
+    customer().part<ServerMessageManager>().messages.clear();  // another character's gains
   customer().loginAvatarUuid = avatarUuid;
   socket.ConnectStatus = LoginWait;
   co_return co_await ask<LoginRequestPacketRes>(LoginRequestPacket{avatarUuid}, kToEnter, token) &&
