@@ -231,14 +231,18 @@ Task<> PetHouse::change(std::function<Deed<bool>()> ask) {
   if (isDone && !*isDone) co_await IslandWords::tellRefusal(object());
 }
 
+// A late answer may let in another pet before the last one is out: nobody has agreed to its move.
+
 Task<> PetHouse::moveIn(int32 pet) {
-  return change([=, this] {
+  return change([=, this, last = _house->tenant()] {
+    if (_house->tenant() != last) throw Cancelled();
     return RequestPetHouse({pet, _house->uuid()}, moveInto(*_house), whileAlive());
   });
 }
 
 Task<> PetHouse::moveInStored(int32 pet) {
   return change([=, this] {
+    if (tenant()) throw Cancelled();
     return RequestStoredPetHouse({pet, _house->uuid()}, moveInto(*_house), whileAlive());
   });
 }

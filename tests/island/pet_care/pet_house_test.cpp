@@ -251,6 +251,21 @@ TEST_F(PetHouses, keepAPetThatComesWhileThePlayerIsAskedAboutTheLast) {
   }
 }
 
+TEST_F(PetHouses, keepAPetThatComesWhileTheLastOneWalksOut) {
+  visit(kGym);
+  world.islands.mishap(PI_ShiftPetHouse, Mishap::Late);
+  tap("交代させる", "モコ", "モコ", "はい");
+  ASSERT_TRUE(isLetGoOn());
+  tap("外に出す", "はい");
+  frames(10);
+  ASSERT_EQ(tenant(kGym), kTrained);
+  world.islands.mishap(PI_ShiftPetHouse, Mishap::None);
+  ASSERT_TRUE(until([] { return tenant(kGym) == kFirst; }));
+  frames(300);
+  EXPECT_EQ(tenant(kGym), kFirst);
+  EXPECT_EQ(findAny<HousePet>()->about.uuid, kFirst);
+}
+
 /// A menu that still shows the pet doesn't ask for it once more.
 TEST_F(PetHouses, loseAPetThatTheStorageTakesLate) {
   const auto sendAway = [&](std::vector<const char*> taps) {
