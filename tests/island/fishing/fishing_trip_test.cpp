@@ -107,6 +107,26 @@ TEST_F(FishingTrip, leavesTheChoiceOfWhatStaysInAFullBox) {
   EXPECT_GT(points(), before);
 }
 
+/// Nobody can sell it twice.
+TEST_F(FishingTrip, losesNoFishWhenAnotherIsSoldWhileThePlayerChooses) {
+  hook(), land();
+  tap("keep");
+  ASSERT_TRUE(until([] { return fishing().box.size() == 1; }));
+  customer().part<ScriptState>().flags.push_back(
+      {FlagListPacket::FLAG_EXTEND_FISHBOX, 1 - Fishing::kLeastCapacity});
+  result(MenuCreater::CreateMenuAsync("UI_Menu_IslandFishing"));
+  world.islands.mishap(PI_Graft_FishingMenuSell, Mishap::Late);
+  tap("fish", "海ます", "sell", "はい");
+  ASSERT_TRUE(isLetGoOn());
+  driver.back(), frames(5), driver.back(), frames(30);
+  hook(), land();
+  tap("keep", "海ます");
+  world.islands.mishap(PI_Graft_FishingMenuSell, Mishap::None);
+  ASSERT_TRUE(until([] { return fishing().box.empty(); }, 5));
+  tap("keep");
+  EXPECT_TRUE(until([] { return fishing().box.size() == 1 && fishing().box[0].fishID == 2; }, 5));
+}
+
 TEST_F(FishingTrip, endsWithAWordWhenTheServerDoesntPlayAlong) {
   const auto worn = Player::Instance()->m_equipUUID;
   const int32 before = points();
