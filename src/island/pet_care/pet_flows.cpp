@@ -241,6 +241,7 @@ Task<bool> farewell(int32 pet, Ref<StagedPet> figure, Owner owner) {
                                      getRString("is_wild2_expel"_text),
                        owner, "island"))
     co_return false;
+  if (isGuest && petCare().nextGuest) co_return true;  // it has gone, and would send away the next
   if (!isGuest) {
     figure->turnAround();
     co_await figure->walk(kAway);

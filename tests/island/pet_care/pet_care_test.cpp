@@ -336,6 +336,21 @@ TEST_F(IslandPets, comeAndGoUndisturbed) {
   }
 }
 
+TEST_F(IslandPets, sendNobodyAwayWhoComesWhileThePlayerIsAskedAboutTheLastGuest) {
+  constexpr int kExpel = 1;
+  static constexpr int16 kNext = 1;
+  openPetMenu(PetCare::kGuest);
+  choose(kExpel);
+  ASSERT_TRUE(shows("はい"));
+  world.obey("wildpet 1");
+  ASSERT_TRUE(until([] { return petCare().nextGuest.has_value(); }));
+  tap("はい");
+  ASSERT_TRUE(until([] { return petCare().guest && petCare().guest->status.status.id == kNext; }));
+  world.islands.tell("Mira", [](sample::Person& mira) {
+    EXPECT_EQ(mira.part<sample::IslandPets>().wild.id, kNext);
+  });
+}
+
 /// Nothing has changed, and the player stands on the island again.
 TEST_F(IslandPets, giveTheIslandBackWithoutAnAnswer) {
   const auto menu = [this](PetDeed deed) {
