@@ -4,6 +4,7 @@
 #include "engine/base/global.h"
 #include "presentation/effects/effect_manager.h"
 #include "presentation/screen/flash.h"
+#include "presentation/screen/screen_fade.h"
 #include "ui/log/text_log.h"
 #include "world/people.h"
 
@@ -49,7 +50,10 @@ void Stage::sound(int32 id, int32 delay) {
 void Stage::messageSound(int32 id, int32 delay) {
   if (auto sounds = SEManager::Instance()) sounds->PlaySystemSE(id, delay);
 }
-void Stage::flash(int32 color, int32 alpha, int32 speed) { SetFlashMonitor(color, alpha, speed); }
+/// Who still fights doesn't light up what a script has darkened, or takes away its tint.
+void Stage::flash(int32 color, int32 alpha, int32 speed) {
+  if (!scriptFade().isHeld()) SetFlashMonitor(color, alpha, speed);
+}
 void Stage::shake(int32 tenths, float strength) { ShakeMonitor(tenths, strength); }
 
 }  // namespace morva

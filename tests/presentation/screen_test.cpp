@@ -8,12 +8,14 @@
 #include "presentation/overlay/floating_text.h"
 #include "presentation/overlay/number_display.h"
 #include "presentation/overlay/speech_bubble.h"
+#include "presentation/screen/flash.h"
 #include "presentation/screen/rare_item_banner.h"
 #include "presentation/screen/screen_fade.h"
 #include "presentation/script/script_min_window.h"
 #include "presentation/script/stamp_card.h"
 #include "sampleworld/contents/archives.h"
 #include "scenes/effect_stage.h"
+#include "skills/stage.h"
 #include "state/bag.h"
 #include "state/customer.h"
 #include "ui/ui_resources_loader.h"
@@ -37,11 +39,23 @@ TEST_F(Presenters, aScriptsDarknessStays) {
   auto& script = scriptFade();
   script.Fadeout(20);
   EXPECT_FALSE(script.isFadeinEnd()) << "it has begun";
+  stage().flash(1, 128, 50);
   pass(1930);
   EXPECT_TRUE(script.isFadeoutEnd());
+  stage().flash(1, 128, 50);
+  EXPECT_TRUE(script.isFadeoutEnd()) << "a skill's light is no dawn";
   EXPECT_TRUE(script.object().children()[0]->active());
   script.ClearFade();
   EXPECT_TRUE(script.isFadeinEnd());
+  stage().flash(1, 128, 50);
+  EXPECT_FALSE(script.isFadeinEnd());
+  pass(1000);
+  EXPECT_TRUE(script.isFadeinEnd());
+
+  SetFlashMonitor(2, 128, 0);
+  stage().flash(1, 64, 50);
+  pass(1000);
+  EXPECT_EQ(script.getAlpha(), 128.f / 255) << "the red of an evening";
 }
 
 TEST_F(Presenters, aFloatingTextPlaysItsSteps) {

@@ -14,6 +14,8 @@ class ScreenFade : public Component {
   void ClearFade() { _speed = 0, setAlpha(0); }
   bool isFadeoutEnd() const { return _alpha >= 1; }
   bool isFadeinEnd() const { return _alpha <= 0; }
+  /// It is to cover the screen, or stays as it is.
+  bool isHeld() const { return _speed >= 0 && _alpha > 0; }
   float getAlpha() const { return _alpha; }
 
   MEMBERS(ScreenFade, Component)
