@@ -122,10 +122,11 @@ Task<> PetHouseMenu::feed() {
 }
 
 Task<> PetHouseMenu::chooseFoodSpot() {
+  const int32 eater = _listed;  // a late answer may let in another one
   _spot = house().layFoodSpot();
   show(FOOD);
   co_await until([this] { return _panel != FOOD; }, whileAlive());
-  if (_panel == DEEDS) throw Cancelled();
+  if (_panel == DEEDS || tenant() != eater) throw Cancelled();
 }
 
 void PetHouseMenu::onStep() {

@@ -373,6 +373,23 @@ TEST_F(PetHouses, letPetsEatWhereThePlayerWants) {
   EXPECT_TRUE(until([=] { return inBag(kMeat) == meat - 1; }));
 }
 
+/// Another one would come to the food.
+TEST_F(PetHouses, haveNoFoodForAPetThatMovesOutMeanwhile) {
+  visit(kGym);
+  world.islands.mishap(PI_ShiftPetHouse, Mishap::Late);
+  tap("交代させる", "モコ", "モコ", "はい");
+  ASSERT_TRUE(isLetGoOn());
+  tap("ごはん", "OK", "骨つき肉", "select", "はい", "いいえ");
+  ASSERT_TRUE(shows("ここに置く"));
+  world.islands.mishap(PI_ShiftPetHouse, Mishap::None);
+  ASSERT_TRUE(until([] { return tenant(kGym) == kFirst; }));
+  world.islands.takeHeard();
+  tap("ここに置く");
+  frames(60);
+  EXPECT_EQ(std::ranges::count(world.islands.takeHeard(), PI_PetFeed), 0);
+  EXPECT_TRUE(shows("ごはん"));
+}
+
 /// As an invitation does, which closes what is open.
 TEST_F(PetHouses, waitForWhoeverAsksThePlayerDuringAMeal) {
   visit(kGym);
