@@ -3,12 +3,14 @@
 #include "engine/object/scene_object.h"
 #include "sampleworld/models/archive.h"
 #include "skills/player_side.h"
+#include "skills/presentation/buff_news.h"
 #include "skills/rules/bonus.h"
 #include "skills/rules/buffs.h"
 #include "skills/rules/casting.h"
 #include "skills/rules/conditions.h"
 #include "skills/rules/costs.h"
 #include "skills/rules/rule_files.h"
+#include "state/buff.h"
 #include "state/customer.h"
 #include "state/script_state.h"
 #include "state/settings/feature_config.h"
@@ -207,6 +209,22 @@ TEST_F(SkillRules, buffsEndAndMakeRoom) {
   customer().part<ScriptState>().isRunning = true;
   UpdateBuffTime(600000);
   EXPECT_EQ(categories().size(), 3u);
+}
+
+/// Its last words came again with each other buff, until the server ended it.
+TEST_F(SkillRules, aBuffThatHasRunOutDoesNotComeBackWithAnother) {
+  featureConfig().isUseAbnormalLifeSpan = 1;
+  auto& told = customer().part<BuffManager>();
+  const auto receive = [&](int16 category, int32 seconds) {
+    told.AddBuff({{.category = category, .buff = 100, .remainTime = seconds}});
+    NativeConnection::getBuffListFromNative();
+  };
+  receive(3, 2);
+  for (int i = 0; i < 5; ++i) told.AdvanceTime(1000), UpdateBuffTime(1000);
+  EXPECT_TRUE(getBuffList().empty());
+  receive(12, 30);
+  ASSERT_EQ(getBuffList().size(), 1u);
+  EXPECT_EQ(getBuffList()[0]->category, 12);
 }
 
 TEST_F(SkillRules, scriptsAndIslandsSpareTheAiling) {

@@ -9,6 +9,7 @@
 #include "state/buff.h"
 #include "state/buff_position.h"
 #include "state/customer.h"
+#include "state/settings/feature_config.h"
 #include "ui/log/text_log.h"
 #include "world/surroundings.h"
 
@@ -45,7 +46,9 @@ void lay(const PositionBuffDepletionPacketRes& end) {
 
 void getBuffListFromNative() {
   auto& buffs = customer().part<BuffManager>();
+  const bool endsByItself = featureConfig().isUseAbnormalLifeSpan == 1;
   for (const auto& received : buffs.bufflist) {
+    if (endsByItself && received.remainTime > 0 && received.lRemainTime <= 0) continue;
     auto buff = std::make_shared<Buff>(received.category, received.buff / 100, received.buff % 100,
                                        received.lRemainTime);
     const bool replaces = std::erase(buffs.replaced, received.category);
