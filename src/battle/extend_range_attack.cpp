@@ -191,7 +191,7 @@ bool ExtendRangeAttackManager::updateArea(Area& area, float time) {
     area.strike->drawFrame();
   }
   const auto& player = people().player;
-  if (area.hasHit || !player || surroundings().isWarping()) return false;
+  if (area.hasHit || !player) return false;
   const Vector3 way = player->m_position - circle.at;
   if (way.x * way.x + way.z * way.z >= size * size) return false;
   area.hasHit = true;
@@ -206,7 +206,7 @@ void ExtendRangeAttackManager::throwBack(const Area& area, Vector3 from) {
                                        player->m_rotation);
   player->LookAtTargetPosition(from);
   player->moveWarp(player->m_position - wayOf(player->m_rotation.y) * area.circle.push);
-  PlayerMove(player->m_position.x, player->m_position.z);
+  if (!surroundings().isWarping()) PlayerMove(player->m_position.x, player->m_position.z);
 }
 
 void ExtendRangeAttackManager::dispose(Attack& attack) {
