@@ -75,6 +75,12 @@ struct Field : InGame {
     frames(int(seconds * 30));
     return int(std::ranges::count(world.willow.takeHeard(), PI_Move));
   }
+  /// Where the server has Tobin.
+  int32 serversArea() {
+    int32 area = 0;
+    world.willow.tell("Tobin", [&](const sample::Person& tobin) { area = tobin.place.area; });
+    return area;
+  }
 };
 
 TEST_F(Field, asksTheServerForAllThatItNeedsInItsOrder) {
@@ -127,11 +133,6 @@ TEST_F(Field, goesOnWhereItIsWhenAnotherAreaIsClosed) {
 TEST_F(Field, comesBackWhenAnotherAreaIsClosedAfterADownload) {
   enter("Tobin");
   ASSERT_TRUE(until(plays, 5));
-  const auto serversArea = [&] {
-    int32 area = 0;
-    world.willow.tell("Tobin", [&](const sample::Person& tobin) { area = tobin.place.area; });
-    return area;
-  };
   world.obey("warp 260 50 140");
   ASSERT_TRUE(until([&] { return plays() && serversArea() == 260; }, 20));
   frames(30);
@@ -195,11 +196,6 @@ TEST_F(Field, isTakenWhereTheServerWants) {
 TEST_F(Field, endsWhereTheServerWantsThePlayerLast) {
   enter("Tobin");
   ASSERT_TRUE(until(plays, 5));
-  const auto serversArea = [&] {
-    int32 area = 0;
-    world.willow.tell("Tobin", [&](const sample::Person& tobin) { area = tobin.place.area; });
-    return area;
-  };
   const struct {
     Mishap mishap;
     int frames;
