@@ -108,15 +108,6 @@ bool isPassedOver(const AwaitedFrame& frame, uint32 pongs) {
   return frame.pings && *frame.pings < pongs;
 }
 
-/// What has been given up comes last, the latest of it first. Returns how many there is still hope
-/// for.
-size_t sortByHope(std::vector<std::shared_ptr<AwaitedFrame>>& asked) {
-  const auto givenUp =
-      std::ranges::stable_partition(asked, [](const auto& frame) { return !frame->isGivenUp; });
-  std::ranges::reverse(givenUp);
-  return size_t(givenUp.begin() - asked.begin());
-}
-
 /// Lost unless the answer turns out to be readable.
 void take(const std::shared_ptr<AwaitedFrame>& frame, bool isDoubtful) {
   frame->isDoubtful = isDoubtful || isOverdue(frame);
@@ -203,36 +194,26 @@ TcpConnection::Asker TcpConnection::askerOf(uint16 id) {
   return [first = asked.front()](ByteView payload) { give(*first, payload); };
 }
 
-/// When all have come, or all that there is hope for and the others had been passed over, they have
-/// come in order. Else each is for the first that had not been passed over when it came, or, where
-/// all had been, for the latest: the others have waited longer in vain. What is overdue and still
-/// missing is never answered, for the server has gone on.
+/// Answers come in the order of their questions. So each is for the first one left that had not
+/// been passed over when it came, but never for one so late that those behind it would have none.
+/// What is overdue and still missing is never answered, for the server has gone on.
 void TcpConnection::resolve(Doubt doubt) {
-  auto& asked = doubt.asked;
-  auto& answers = doubt.answers;
+  const auto& asked = doubt.asked;
+  const auto& answers = doubt.answers;
   const bool isWhole = answers.size() == asked.size();
-  size_t hopes = isWhole ? asked.size() : sortByHope(asked);
-  const auto isPast = [&](const auto& frame) {
-    return std::ranges::all_of(
-        answers, [&](const auto& answer) { return isPassedOver(*frame, answer.pongs); });
-  };
-  const bool isInOrder = isWhole || (answers.size() == hopes &&
-                                     std::all_of(asked.begin() + hopes, asked.end(), isPast));
-  std::vector<std::shared_ptr<AwaitedFrame>> answered;
-  for (const auto& answer : answers) {
-    auto owner = std::ranges::find_if(asked, [&](const auto& frame) {
-      return isInOrder || (!frame->isOver() && !isPassedOver(*frame, answer.pongs));
-    });
-    const size_t left = answers.size() - answered.size();
-    if (owner == asked.end()) owner = asked.begin() + ptrdiff_t(hopes > left ? hopes - left : 0);
-    hopes -= owner < asked.begin() + ptrdiff_t(hopes);
-    take(*owner, /*isDoubtful=*/!isWhole);
-    answered.push_back(std::move(*owner));
-    asked.erase(owner);
+  std::vector<std::shared_ptr<AwaitedFrame>> answered, missing;
+  auto next = asked.begin();
+  for (auto answer = answers.begin(); answer != answers.end(); ++next) {
+    const bool isLast = asked.end() - next == answers.end() - answer;
+    const bool isIts = isLast || (!(*next)->isOver() && !isPassedOver(**next, answer->pongs));
+    (isIts ? answered : missing).push_back(*next);
+    answer += isIts;
   }
-  for (const auto& frame : asked)
+  missing.insert(missing.end(), next, asked.end());
+  for (const auto& frame : answered) take(frame, /*isDoubtful=*/!isWhole);
+  for (const auto& frame : missing)
     if (isOverdue(frame)) take(frame, /*isDoubtful=*/true);
-  _awaited.insert(_awaited.begin(), asked.begin(), asked.end());
+  _awaited.insert(_awaited.begin(), missing.begin(), missing.end());
   for (size_t i = 0; i < answered.size(); ++i) give(*answered[i], answers[i].payload);
 }
 

@@ -476,6 +476,18 @@ TEST(PlainQuestions, getNoAnswerToALaterOneThatWasGivenUp) {
   EXPECT_FALSE(first.done());
 }
 
+/// Of a server that keeps to the order.
+TEST(PlainQuestions, getTheirOwnAnswersThoughSomeBetweenAreLeftOut) {
+  Link link;
+  std::vector<Task<Reply<PacketInt>>> asked;
+  for (int i = 0; i < 4; ++i) asked.push_back(question());
+  link.serve({{}, number(2), {}, number(4)});
+  ASSERT_TRUE(asked[1].done() && asked[3].done());
+  EXPECT_FALSE(asked[0].done() || asked[2].done());
+  EXPECT_EQ(asked[1].result()->value, 2);
+  EXPECT_EQ(asked[3].result()->value, 4);
+}
+
 TEST(PlainQuestions, areAskedAnewWhenTheAnswerNamesSomethingElse) {
   Link link;
   auto asked = askAbout<PacketInt>(kQuestion, ZeroPacket{}, kPatience, {},
