@@ -92,7 +92,6 @@ class GameServer : public ProtocolServer, private Parts {
 
   Characters& _characters;
   std::vector<std::shared_ptr<Person>> _people;
-  double _time = 0;
   std::vector<double> _due;  // when each of the steps is next
 };
 

@@ -22,5 +22,13 @@ void hamper(GameServer& world, std::istream& words) {
 }
 const auto hampering = order<hamper>("answer MESSAGE refused|silent|late|held|well");
 
+/// `lag 0.3`: on an ordinary line 0.05 to 0.5 s pass until an answer is there.
+void slowDown(GameServer& world, std::istream& words) {
+  double seconds = 0;
+  words >> seconds;
+  world.setLag(seconds);
+}
+const auto slowing = order<slowDown>("lag SECONDS");
+
 }  // namespace
 }  // namespace morva::sample

@@ -110,7 +110,7 @@ void ProtocolServer::serve() {
       std::lock_guard lock(_turn);
       for (auto& guest : _guests)
         sources.push_back({.fd = guest._socket.descriptor(),
-                           .events = short(guest._waiting.empty() ? POLLIN : POLLIN | POLLOUT),
+                           .events = short(guest.isToSend(_time) ? POLLIN | POLLOUT : POLLIN),
                            .revents = 0});
     }
     poll(sources.data(), sources.size(), kLongestSleep);
@@ -262,10 +262,18 @@ void ProtocolServer::refuse(Guest& guest, uint16 id) {
       guest.sendFrame(sent, no);
 }
 
+/// What was sent before the server hangs up still arrives.
 void ProtocolServer::flush(Guest& guest) {
-  if (guest._waiting.empty()) return;
-  size_t sent = guest._socket.send(guest._waiting);
-  guest._waiting.erase(guest._waiting.begin(), guest._waiting.begin() + ptrdiff_t(sent));
+  auto& underway = guest._underway;
+  if (!guest._waiting.empty())
+    underway.emplace_back(_time + _lag, std::exchange(guest._waiting, {}));
+  const double now = guest._leaving ? std::numeric_limits<double>::infinity() : _time;
+  while (guest.isToSend(now)) {
+    auto& bytes = underway.front().second;
+    bytes.erase(bytes.begin(), bytes.begin() + ptrdiff_t(guest._socket.send(bytes)));
+    if (!bytes.empty()) return;
+    underway.pop_front();
+  }
 }
 
 }  // namespace morva::sample

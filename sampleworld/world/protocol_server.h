@@ -2,6 +2,7 @@
 #pragma once
 #include <atomic>
 #include <chrono>
+#include <deque>
 #include <list>
 #include <map>
 #include <mutex>
@@ -34,11 +35,15 @@ class Guest : public Parts {
   void sendFrame(uint16 id, ByteView payload);
   /// All that waits to go out.
   std::vector<Frame> takeWaiting();
+  bool isToSend(double now) const {
+    return !_waiting.empty() || (!_underway.empty() && _underway.front().first <= now);
+  }
 
   Socket _socket;
   size_t _lengthSize;
   Bytes _arrived, _waiting;
-  std::vector<std::pair<uint16, Bytes>> _late;  // messages that wait to be answered
+  std::deque<std::pair<double, Bytes>> _underway;  // to the client, by when it arrives
+  std::vector<std::pair<uint16, Bytes>> _late;     // messages that wait to be answered
   /// Answers that wait, each with the message that it is for.
   std::vector<std::pair<uint16, Frame>> _held;
   bool _leaving = false;
@@ -71,6 +76,8 @@ class ProtocolServer {
   /// The same for who has the turn: what was late comes in the next one. Returns what it was
   /// before.
   Mishap beginMishap(uint16 id, Mishap mishap);
+  /// All that guests are told takes so many seconds to arrive. For who has the turn.
+  void setLag(double seconds) { _lag = seconds; }
   /// Until all guests have been served once more. Not for who has the turn.
   void awaitRound() const;
   /// What it was told since the last call, the oldest message first; a thousand at most.
@@ -93,6 +100,8 @@ class ProtocolServer {
   /// Has everybody get what was sent to them outside of an answer.
   void flushAll();
   std::recursive_mutex& turn() { return _turn; }
+
+  double _time = 0;  // of the game, in seconds
 
   /// Derived classes begin when they are complete, and end before their members do.
   void begin() {
@@ -118,6 +127,7 @@ class ProtocolServer {
   size_t _lengthSize;
   ServerSocket _door;
   std::recursive_mutex& _turn;
+  double _lag = 0;
 
   std::mutex _mutex;
   std::map<uint16, Mishap> _mishaps;

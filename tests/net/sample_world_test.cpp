@@ -1,6 +1,7 @@
 // The way into the world, over real sockets.
 #include <algorithm>
 
+#include "engine/base/clock.h"
 #include "engine/http/http.h"
 #include "net/client_socket.h"
 #include "net/packets/login.h"
@@ -74,6 +75,15 @@ TEST_F(SampleWorldTest, canMisbehave) {
   }
   world.willow.mishap(PI_EnvironmentValue, sample::Mishap::None);
   EXPECT_TRUE(enter());
+}
+
+/// In the game's time, also while the test steps it.
+TEST_F(SampleWorldTest, canBeFarAway) {
+  ASSERT_TRUE(enter());
+  world.obey("lag 0.3");
+  const double asked = clock().frameTime();
+  ASSERT_TRUE(result(RequestServerEnvironmentAsync()));
+  EXPECT_NEAR(clock().frameTime() - asked, .3, .1);
 }
 
 }  // namespace
