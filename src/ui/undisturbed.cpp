@@ -1,11 +1,12 @@
 #include "ui/undisturbed.h"
 
+#include "engine/input/input.h"
 #include "ui/menu_creater.h"
+#include "ui/operation_restrict.h"
 #include "ui/ui_fade_screen_manager.h"
 #include "ui/ui_hierarchy_manager.h"
 #include "ui/ui_surroundings.h"
 #include "ui/window_creater.h"
-#include "world/surroundings.h"
 
 namespace morva {
 namespace {
@@ -22,10 +23,13 @@ Undisturbed::Undisturbed(SceneObject& menu, Condition holds)
 }
 Undisturbed::~Undisturbed() { std::erase(wishes, this); }
 
-/// Also between two windows of one talk, and by whoever is on the way to another scene.
+/// Also between two windows of one talk, while one is about to open or waits for the server, and by
+/// whoever is on the way to another scene.
 bool Undisturbed::isWanted() {
   const auto stack = UIHierarchyManager::Instance();
-  return isSceneBeingLeft() ||
+  const auto restriction = OperationRestrict::Instance();
+  return isSceneBeingLeft() || MenuCreater::IsLoaded() || WindowCreater::IsLoaded() ||
+         (restriction && restriction->RestrictFlag()) ||
          (stack && (stack->GetWindowHierarchyCount() > 0 || stack->hasJustChanged())) ||
          std::ranges::any_of(wishes, &Undisturbed::isHeld);
 }
@@ -42,11 +46,11 @@ bool Draft::isBegunIn(const SceneObject& menuOrWindow) {
 }
 
 bool isFieldInSight() {
+  constexpr double kPause = 3;
   const auto stack = UIHierarchyManager::Instance();
-  return stack && stack->GetAllHierarchyCount() == 0 &&
+  return stack && stack->GetAllHierarchyCount() == 0 && input().idleSeconds() > kPause &&
          !callIfSet(uiSurroundings().menuListShown) && !callIfSet(uiSurroundings().scriptRunning) &&
-         !callIfSet(uiSurroundings().isInCombat) && !MenuCreater::IsLoaded() &&
-         !WindowCreater::IsLoaded() && !surroundings().hasHandsFull() && !Undisturbed::isWanted();
+         !callIfSet(uiSurroundings().isInCombat) && !Undisturbed::isWanted();
 }
 
 }  // namespace morva

@@ -154,14 +154,18 @@ TEST_P(Interruptions, waitWhenTheyCan) {
   const std::string had = possessions();
   leaveAll();
   EXPECT_EQ(possessions(), had);
-  ASSERT_TRUE(until([] { return bool(StampManager::Instance()); }, 10));
-  StampManager::Instance()->close();
-  ASSERT_TRUE(until([] { return bool(findAny<WindowItemCram>()); }, 10));
-  tap("残りを捨てて閉じる", "yes");
-  if (!GetParam().isOnIsland) {  // hers is closed: nobody is there to ask
-    ASSERT_TRUE(until([] { return bool(findAny<WindowInviteSelect>()); }, 10));
-    tap("断る");
-  }
+  bool isStamped = false, isEmptied = false;
+  bool isAsked = GetParam().isOnIsland;  // hers is closed: nobody is there to ask
+  const auto haveCome = [&] {
+    if (!isStamped && StampManager::Instance())
+      isStamped = true, StampManager::Instance()->close();
+    else if (!isEmptied && findAny<WindowItemCram>())
+      isEmptied = true, tap("残りを捨てて閉じる", "yes");
+    else if (!isAsked && findAny<WindowInviteSelect>())
+      isAsked = true, tap("断る");
+    return isStamped && isEmptied && isAsked;
+  };
+  ASSERT_TRUE(until(haveCome, 30)) << isStamped << isEmptied << isAsked;
   expectFreedom();
 }
 

@@ -4,6 +4,7 @@
 
 #include <algorithm>
 
+#include "engine/base/clock.h"
 #include "engine/base/global.h"
 
 namespace morva {
@@ -16,6 +17,8 @@ Global<Input> theInput;
 Input& input() { return *theInput; }
 
 int Input::fingersDown() const { return int(std::ranges::count_if(_touches, &Touch::down)); }
+
+double Input::idleSeconds() const { return clock().frameTime() - _lastTouch; }
 
 std::shared_ptr<TextEntry> Input::type(TextEntry::Start start) {
   if (_entry) _entry->cancel();
@@ -58,6 +61,7 @@ void Input::beginFrame() {
     _late.push_back(change.finger);
     return false;
   });
+  if (!_touches.empty()) _lastTouch = clock().frameTime();
 
   for (auto& key : _keys) {
     bool changes = key.waiting > 0;

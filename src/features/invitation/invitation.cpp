@@ -27,7 +27,6 @@
 #include "ui/awaited.h"
 #include "ui/log/text_log.h"
 #include "ui/menu_creater.h"
-#include "ui/operation_restrict.h"
 #include "ui/ui_hierarchy_manager.h"
 #include "ui/undisturbed.h"
 #include "ui/windows/ask.h"
@@ -194,10 +193,9 @@ bool isTaken(const Kind& kind) {
 }
 
 bool isOccupied() {
-  return WindowCreater::IsLoaded() || MenuCreater::IsLoaded() ||
-         WindowCreater::ShowInviteSelectWindow() || OperationRestrict::Instance()->RestrictFlag() ||
-         Undisturbed::isWanted() || InCombatPlayer() || !Player::Instance()->isAlive() ||
-         isHeldByScript() || isWarpExe() || customer().part<ItemBag>().isAnyWaiting();
+  return WindowCreater::ShowInviteSelectWindow() || Undisturbed::isWanted() || InCombatPlayer() ||
+         !Player::Instance()->isAlive() || isHeldByScript() || isWarpExe() ||
+         customer().part<ItemBag>().isAnyWaiting();
 }
 
 }  // namespace

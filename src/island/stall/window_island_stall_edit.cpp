@@ -57,13 +57,13 @@ Task<> WindowIslandStallEdit::refresh() {
 /// Once an answer has come after all, unless the player is arranging again.
 std::function<void()> WindowIslandStallEdit::lookAgain() {
   return [self = Ref(this)] {
-    if (self && !self->_arranging) self->refresh();
+    if (self && !self->_isEditing) self->refresh();
   };
 }
 
 void WindowIslandStallEdit::load() {
   _draft = StallDraft(told().goods);
-  _arranging.reset();
+  _isEditing = false;
   _place = -1;
   show();
 }
@@ -83,15 +83,15 @@ void WindowIslandStallEdit::show() {
                                  [this](const Place& place) { return place.number == _place; });
   columns.push_back(column([](const Place& place) { return place.item ? 1.f : 0.f; }));
   _list->show(places, std::move(columns), [this](const Place& place) {
-    if (_arranging) _place = place.number, show();
+    if (_isEditing) _place = place.number, show();
   });
   _shelfName(shelfName(_shelf));
   _takings(priceText(told().keeping.takings));
   _worth(priceText(worthOf(_draft.shelf(_shelf).itemlist.array)));
-  _looking(!_arranging);
-  _editing(bool(_arranging));
-  _canTurnBack(!_arranging && _shelf > 1);
-  _canTurnOn(!_arranging && _shelf < told().keeping.shelves);
+  _looking(!_isEditing);
+  _editing(_isEditing);
+  _canTurnBack(!_isEditing && _shelf > 1);
+  _canTurnOn(!_isEditing && _shelf < told().keeping.shelves);
   _canChange(_place >= 0 && featureConfig().isUseStalllMarketDataAndEdit == 1);
   StallDraft without = _draft;
   without.clear(chosenIndex());
@@ -130,7 +130,7 @@ void WindowIslandStallEdit::searchGoods() { CreateWindow<WindowIslandVendorSearc
 Task<> WindowIslandStallEdit::beginEditing() {
   if (isOpenToGuests()) co_return co_await tell("stall_edit_error"_text, object());
   co_await refresh();
-  if (co_await saveShelfOfSeller()) _arranging.emplace(object());
+  _isEditing = co_await saveShelfOfSeller();
   show();
 }
 
@@ -147,7 +147,7 @@ void WindowIslandStallEdit::takeBack() {
 }
 
 Task<> WindowIslandStallEdit::back() {
-  if (!_arranging) {
+  if (!_isEditing) {
     co_await saveShelfOfSeller();
     co_return Destory();
   }

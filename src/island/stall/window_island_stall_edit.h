@@ -3,7 +3,6 @@
 #pragma once
 #include "island/stall/stall_draft.h"
 #include "ui/list/list_scroll.h"
-#include "ui/undisturbed.h"
 #include "ui/window_creater.h"
 
 namespace morva {
@@ -49,8 +48,8 @@ class WindowIslandStallEdit : public UIHierarchyWindow {
   UIEvent<bool> _looking, _editing, _canTurnBack, _canTurnOn, _canChange, _canTakeBack;
 
   int32 _seller = 0, _shelf = 1;
-  int32 _place = -1;                      // the chosen one
-  std::optional<Undisturbed> _arranging;  // while the owner changes what lies there
+  int32 _place = -1;        // the chosen one
+  bool _isEditing = false;  // the owner changes what lies there
   StallDraft _draft;
 };
 

@@ -7,8 +7,6 @@
 #include "hud/menu_list_display.h"
 #include "state/bag.h"
 #include "state/customer.h"
-#include "ui/menu_creater.h"
-#include "ui/operation_restrict.h"
 #include "ui/ui_hierarchy_manager.h"
 #include "ui/undisturbed.h"
 
@@ -25,8 +23,7 @@ Task<> open() { *window = co_await CreateWindowAsync<WindowItemCram>({}); }
 /// while it holds what it can't give back.
 void showOverflow() {
   if (!customer().part<ItemBag>().isAnyWaiting() || !Player::Instance()->isAlive()) return;
-  if (*window || WindowCreater::IsLoaded() || MenuCreater::IsLoaded()) return;
-  if (OperationRestrict::Instance()->RestrictFlag() || Undisturbed::isWanted()) return;
+  if (*window || Undisturbed::isWanted()) return;
   UIHierarchyManager::Instance()->AllSubHierarchy();
   if (const auto list = existing<MenuListDisplay>()) list->SetMenuListActive(false);
   open();
