@@ -116,8 +116,20 @@ struct LateAnswers : OnIsland, testing::WithParamInterface<PlayedDeed> {
     _windows = tellingWindows();
     _before = shown();
   }
-  void act() {
-    for (const char* what : deed().taps) *what == '=' ? driver.type(what + 1) : tap(what);
+  void act(bool isAgain = false) {
+    const auto isShown = [](const std::string& what) {
+      return what[0] == '=' || until(
+                                   [&] {
+                                     return std::ranges::any_of(Driver::shown(), [&](auto& one) {
+                                       return one.id == what || one.text == what;
+                                     });
+                                   },
+                                   5);
+    };
+    for (const char* what : deed().taps) {
+      if (isAgain && !isShown(what)) break;  // nobody is asked what can't be done yet
+      *what == '=' ? driver.type(what + 1) : tap(what);
+    }
     frames(2);
     pass(deed().delay);
     EXPECT_TRUE(wait(isFree, 40)) << "the player can go on";
@@ -230,11 +242,11 @@ TEST_P(LateAnswers, comeToWhoAsksTwice) {
   UIHierarchyManager::Instance()->AllSubHierarchy();
   frames(10);
   openMenu();
-  act();
+  act(/*isAgain=*/true);
   pass(5);  // some things are shown before it is asked for
   if (deed().id.speech == kOneAtATime) {
     EXPECT_EQ(std::ranges::count(server().takeHeard(), asked()), 1);
-    EXPECT_EQ(timesLogged("前の結果を待っています"), 1);
+    EXPECT_GE(timesLogged("前の結果を待っています"), 1) << "at each tap";
   }
   server().mishap(asked(), Mishap::None);
   pass(10);

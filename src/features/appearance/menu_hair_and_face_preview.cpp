@@ -6,7 +6,6 @@
 #include "foundation/game_colors.h"
 #include "foundation/localized_text.h"
 #include "foundation/text.h"
-#include "net/earlier_deed.h"
 #include "net/packets/bag.h"
 #include "net/requests/billing.h"
 #include "state/avatar.h"
@@ -139,8 +138,8 @@ class MenuHairAndFacePreview : public UIHierarchyMenu {
 
   /// Whatever becomes of it, the menu closes, unless the player has gone on.
   Task<> use(ItemRef item) {
-    const EarlierDeed earlier({PI_ItemUse, PI_BillingWithdraw});
-    if (!co_await agrees(question(*item), object(), "appearance_used_check") || earlier.isOver())
+    if (isStillAsked(item->uuid ? PI_ItemUse : PI_BillingWithdraw) ||
+        !co_await agrees(question(*item), object(), "appearance_used_check"))
       co_return;
     auto& items = *ItemManager::Instance();
     if (item->uuid) {

@@ -41,6 +41,7 @@ void WindowGuildNameEdit::SetGuildName(const std::string& typed) {
 }
 
 Task<> WindowGuildNameEdit::decide() {
+  if (isStillAsked(PI_GuildRename)) co_return;
   const std::string name = asName(_field->text);
   const Information& guild = customer().part<Guild>().about;
   const auto agrees = [this](std::string message, const char* yes) {
@@ -55,7 +56,6 @@ Task<> WindowGuildNameEdit::decide() {
   if (!mayBeNamed(name)) co_return co_await tell("cant_regist_your_name", object(), kTitle);
   const auto shown = AddTextColorTag(withoutColors(name), GameColor(0xFF000000 | _color));
   if (!co_await agrees(getRString("guild_rename_confirm", shown), "determined")) co_return;
-  if (asName(_field->text) != name) co_return;  // the last wish was granted after all
   const GuildRenamePacket wish{
       .guilduuid = guild.guilduuid,
       .guild_new_name = name,

@@ -13,7 +13,6 @@
 #include "features/recycle/recycle.h"
 #include "foundation/game_colors.h"
 #include "foundation/localized_text.h"
-#include "net/earlier_deed.h"
 #include "net/requests/bag.h"
 #include "net/requests/billing.h"
 #include "state/bag.h"
@@ -121,10 +120,9 @@ Task<int32> askHowOften(ItemRef item, bool isHolder, Ref<SceneObject> owner) {
 
 Task<> ItemInventoryDisplay::useFromBox(ItemRef item) {
   const bool isHolder = _isCharge && _tab == HOLDS_ITEMS;
-  const EarlierDeed earlier({PI_BillingWithdraw});
+  if (isStillAsked(PI_BillingWithdraw)) co_return;
   const int32 count = co_await askHowOften(item, isHolder, object());
   if (count <= 0) co_return;
-  if (earlier.isOver()) co_return clearSelection();
   if (items().useModoki(*item)) co_return clearSelection();  // the server knows nothing of it
   const auto answer = co_await awaited(
       RequestBillingUse(item->id, count, whileAlive()).tells(tellPremiumUse, item));

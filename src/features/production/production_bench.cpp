@@ -8,7 +8,6 @@
 #include "features/production/product_log.h"
 #include "foundation/game_colors.h"
 #include "foundation/localized_text.h"
-#include "net/earlier_deed.h"
 #include "net/requests/production.h"
 #include "skills/rules/book.h"
 #include "state/bag.h"
@@ -174,8 +173,8 @@ Task<> ProductionBench::produceAsync() {
   const auto made = recipe();
   if (kits == 0 || !mayMake(made.get(), equipment())) co_return;
   ProductionPacket wish{.RecipeIndex = int16(made->id), .ProductionNum = 1};
+  if (isStillAsked(PI_Production2)) co_return;
   if (const int32 most = mostAtOnce(*made); most > 0) {
-    const EarlierDeed earlier({PI_Production2});
     const bool strengthens =
         made->isStrengthening && featureConfig().isUseAlchemistSkillAdjustment201707 == 1;
     wish.ProductionNum = uint8(co_await ask<WindowInputNumber>(
@@ -186,8 +185,7 @@ Task<> ProductionBench::produceAsync() {
          .EnterButtonText = "determined"_text,
          .CancelButtonText = "cancel"_text},
         object()));
-    // A material may have run out, too.
-    if (earlier.isOver() || recipe() != made) co_return co_await produceAsync();
+    if (recipe() != made) co_return co_await produceAsync();  // a material has run out meanwhile
   }
   std::map<int32, ItemRef> materials;  // the server wants them in this order
   for (const auto& slot : _slots)

@@ -3,7 +3,6 @@
 #include "engine/base/at_end.h"
 #include "engine/base/clock.h"
 #include "foundation/localized_text.h"
-#include "net/earlier_deed.h"
 #include "net/requests/chat.h"
 #include "net/requests/relic.h"
 #include "script/ui/script_window.h"
@@ -189,9 +188,8 @@ Task<> WindowGenerateRelicCrysta::make(CrystalRecipe recipe) {
   std::vector<ItemRef> items;
   for (const auto& [item, count] : materials())
     items.push_back(std::make_shared<Item>(GetItemData(item), count));
-  const EarlierDeed earlier(
-      {PI_GenerateRelicCrystaNormal, PI_GenerateRelicCrystaSelect, PI_GenerateRelicCrystaFaded});
-  if (!co_await ask<WindowItemListYesNoSelect>(
+  if (isStillAsked(kind.request.answer) ||
+      !co_await ask<WindowItemListYesNoSelect>(
           {.WindowTitleText = kind.question,
            .WindowMessageText = getRString("relic_crysta_confirm_generate"_text, target),
            .WindowYesButtonText = "determined"_text,
@@ -199,8 +197,7 @@ Task<> WindowGenerateRelicCrysta::make(CrystalRecipe recipe) {
            .ItemList = std::move(items),
            .DispItemUnitText = false,
            .DispItemIdAllSlotNumText = true},
-          object()) ||
-      earlier.isOver())
+          object()))
     co_return;
 
   GenerateRelicCrystaPacket wish{.elementID = element, .generateRelicCrystaID = result};

@@ -10,7 +10,6 @@
 #include "foundation/localized_text.h"
 #include "foundation/screen_signals.h"
 #include "foundation/text.h"
-#include "net/earlier_deed.h"
 #include "net/requests/bag.h"
 #include "net/requests/billing.h"
 #include "net/requests/storage.h"
@@ -275,13 +274,13 @@ Task<> StorageMenuVersion2Menu::offerBiggerBag(bool hasMoved, int32 missing) {
   if (usable < 1) co_return;
   const char* message = hasMoved ? "withdraw_portion_ignore_expand_storage_comment"_text
                                  : "withdraw_ignore_expand_storage_comment"_text;
-  const EarlierDeed earlier({PI_BillingWithdraw});
+  if (isStillAsked(PI_BillingWithdraw)) co_return;
   const int32 count =
       co_await ask<WindowExpandBag>({.TitleText = "native_bag_full"_text,
                                      .MessageText = getRString(message, held, usable),
                                      .ItemNotWithdrawSlot = missing},
                                     object());
-  if (count > 0 && !earlier.isOver())
+  if (count > 0)
     co_await awaited(RequestBillingUse(kItem, count, whileAlive())
                          .tells(tellPremiumUse, std::make_shared<Item>(GetItemData(kItem))));
 }

@@ -11,7 +11,7 @@
 #include "features/strengthen/window_equip_strength_confirm_material.h"
 #include "foundation/game_colors.h"
 #include "foundation/localized_text.h"
-#include "net/earlier_deed.h"
+#include "net/deed.h"
 #include "net/packets/strengthen.h"
 #include "net/requests/chat.h"
 #include "script/ui/script_window.h"
@@ -195,11 +195,9 @@ Task<> StrengthAndProductionMenu::work() {
   const SmithMode mode = _mode;
   const ItemRef piece = work.equipment ? co_await choosePiece(work.recipe.itemID) : nullptr;
   if (work.equipment && !piece) co_return;
-  const EarlierDeed earlier({PI_ItemCreate, PI_ItemStrength});
+  if (isStillAsked(PI_ItemCreate) || isStillAsked(PI_ItemStrength)) co_return;
   if (co_await ask<WindowEquipStrengthConfirmMaterial>(
-          {.Work = work, .EquipItem = piece, .Question = kModes[size_t(mode)].question},
-          object()) &&
-      !earlier.isOver())
+          {.Work = work, .EquipItem = piece, .Question = kModes[size_t(mode)].question}, object()))
     co_await forge(_data.registerID, mode, work, piece, whileAlive());
 }
 

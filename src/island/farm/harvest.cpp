@@ -6,7 +6,6 @@
 #include "island/farm/crops.h"
 #include "island/things/island_layout.h"
 #include "net/deed.h"
-#include "net/earlier_deed.h"
 #include "net/requests/farm.h"
 #include "state/bag.h"
 #include "state/customer.h"
@@ -127,9 +126,8 @@ Task<> WindowIslandHarvestMenu::empty(int8 how, const char* question) {
   const ItemRef item = _pick.chosen();
   if (!item || item->isSeal()) co_return;
   const CultivationHarvestDataPacket stack{.itemID = item->id, .num = item->slotnum};
-  const EarlierDeed earlier({PI_HarvestListUpdate});
-  if (!co_await agrees(getRString(question, item->getName()), object(), "island") ||
-      earlier.isOver())
+  if (isStillAsked(PI_HarvestListUpdate) ||
+      !co_await agrees(getRString(question, item->getName()), object(), "island"))
     co_return;
   const auto isDone = co_await answeredInTime(
       isGranted(SendHarvestTaken(

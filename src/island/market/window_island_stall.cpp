@@ -5,7 +5,6 @@
 #include "island/market/stall_answers.h"
 #include "island/market/window_island_purchase.h"
 #include "island/visit/visit_island.h"
-#include "net/earlier_deed.h"
 #include "state/bag.h"
 #include "state/customer.h"
 #include "state/news.h"
@@ -131,7 +130,7 @@ Task<> WindowIslandStall::buy() {
   const auto [unit, item] = *_chosen;
   if (customer().part<ItemBag>().packing().room(unit.item) < 1)
     co_return co_await tell("stall_bag_space"_text, object());
-  const EarlierDeed earlier({PI_VendorItemBuy, PI_VendorItemBuyDeposit});
+  if (isStillAsked(PI_VendorItemBuy) || isStillAsked(PI_VendorItemBuyDeposit)) co_return;
   const StallPurchase purchase = co_await ask<WindowIslandPurchase>(
       {.Purchase = {.item = item, .price = unit.unitprice, .paysFromBox = _paysFromBox}}, object());
   _paysFromBox = purchase.paysFromBox;
@@ -140,7 +139,7 @@ Task<> WindowIslandStall::buy() {
     return now.unit.vendorindex == unit.vendorindex && now.unit.unitprice == unit.unitprice &&
            now.item->isEqualItem(*item);
   };
-  if (earlier.isOver() || std::ranges::none_of(_goods, isStill))
+  if (std::ranges::none_of(_goods, isStill))
     co_return co_await tell("stall_fail_update"_text, object());
   const BuyPacket wish{.customeruuid = _data.Island.customeruuid,
                        .arrangeuuid = _data.Figure,

@@ -7,7 +7,6 @@
 #include "foundation/scene_controller.h"
 #include "island/market/window_island_purchase.h"
 #include "island/visit/visit_island.h"
-#include "net/earlier_deed.h"
 #include "net/requests/money_box.h"
 #include "net/requests/stall.h"
 #include "state/customer.h"
@@ -80,7 +79,8 @@ Task<> WindowIslandVendorDetail::showMoney() {
 }
 
 Task<> WindowIslandVendorDetail::buy() {
-  const EarlierDeed earlier({PI_VendorItemBuyRemote, PI_VendorItemBuyRemoteDeposit});
+  if (isStillAsked(PI_VendorItemBuyRemote) || isStillAsked(PI_VendorItemBuyRemoteDeposit))
+    co_return;
   const StallPurchase purchase =
       co_await ask<WindowIslandPurchase>({.Purchase = {.item = _data.Goods.item,
                                                        .price = _data.Goods.goods.price,
@@ -88,7 +88,6 @@ Task<> WindowIslandVendorDetail::buy() {
                                                        .paysFromBox = _data.PaysFromBox}},
                                          object());
   _data.PaysFromBox = purchase.paysFromBox;
-  if (earlier.isOver()) co_return co_await buy();
   const char* outcome =
       co_await buyFromAfar(_data.Goods.goods, purchase, [this] { showMoney(); }, whileAlive());
   if (!outcome) co_return;

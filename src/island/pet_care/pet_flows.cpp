@@ -11,7 +11,6 @@
 #include "island/pet_care/window_pet_level.h"
 #include "island/pet_care/window_pet_synthesis.h"
 #include "island/pet_care/window_pet_training.h"
-#include "net/earlier_deed.h"
 #include "net/requests/pet_care.h"
 #include "state/bag.h"
 #include "state/customer.h"
@@ -85,6 +84,7 @@ Task<> hatch(ItemRef egg, std::function<void()> begins) {
     co_return co_await tell("island_house_pet_egg_error"_text, manager());
   if (egg->isSeal()) co_return co_await tell("island_not_using_item"_text, manager());
   if (!petCare().hasRoom()) co_return co_await tell("cant_have_pet_more"_text, manager());
+  if (isStillAsked(PI_PetHatchOut)) co_return;
   if (begins) begins();
   const Owner owner = co_await MenuCreater::CreateMenuAsync("UI_Menu_IslandPetShow");
   const AtEnd close([=] { destroy(owner); });
@@ -92,10 +92,8 @@ Task<> hatch(ItemRef egg, std::function<void()> begins) {
   PetShow show;
   const auto shell = show.add<PetEgg>();
   co_await show.settle();
-  const EarlierDeed earlier({PI_PetHatchOut});
   if (!co_await agrees(fmt::format("[{}]\n{}", egg->getName(), getRString("pet_hatch_hatch"_text)),
-                       owner, "island") ||
-      earlier.isOver())
+                       owner, "island"))
     co_return;
   auto answer = RequestHatching(egg->uuid, {});
   if (answer.done()) co_return;  // nothing went out
@@ -213,7 +211,7 @@ Task<> forget(int32 pet, Owner owner) {
 Task<> rename(int32 pet, Owner owner) {
   constexpr int32 kCard = 9309;
   const auto* renamed = petCare().find(pet);
-  if (!renamed) co_return;
+  if (!renamed || isStillAsked(PI_PetRename)) co_return;
   const auto before = renamed->status.status.name;
   if (!before.empty()) {
     const bool isFree = renamed->status.type & Pet::RENAME;
@@ -226,10 +224,7 @@ Task<> rename(int32 pet, Owner owner) {
       co_return;
   }
   const auto name = co_await askPetName(before, owner);
-  if (!name) co_return;
-  // An earlier name that came late may have been free, and this one costs a card.
-  if (nameOf(pet) != before) co_return co_await rename(pet, owner);
-  co_await give(pet, *name, owner);
+  if (name) co_await give(pet, *name, owner);
 }
 
 Task<bool> farewell(int32 pet, Ref<StagedPet> figure, Owner owner) {

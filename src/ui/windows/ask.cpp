@@ -1,5 +1,7 @@
 #include "ui/windows/ask.h"
 
+#include "foundation/localized_text.h"
+#include "ui/log/text_log.h"
 #include "ui/windows/window_confirm.h"
 #include "ui/windows/window_yes_no_select.h"
 
@@ -20,6 +22,11 @@ Task<bool> agrees(Wording question, Ref<SceneObject> owner, std::string title) {
                                  .Message = std::move(question.text),
                                  .UseRichTextFlag = !question.isTyped},
                                 std::move(owner));
+}
+
+bool isOutdated(bool hasChanged) {
+  if (hasChanged) textLog().say(MSG_ERROR, "deed_outdated"_text);
+  return hasChanged;
 }
 
 Task<> tell(Wording message, Ref<SceneObject> owner, std::string title) {

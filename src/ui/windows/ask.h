@@ -42,6 +42,9 @@ inline Wording asTyped(std::string text) {
 
 /// Whether the player says yes.
 Task<bool> agrees(Wording question, Ref<SceneObject> owner, std::string title = "confirm_");
+/// For a yes to something that has changed while the player read it: it isn't done, and the log
+/// says so.
+bool isOutdated(bool hasChanged);
 /// Goes on when the player has read it. Whoever doesn't wait for that, goes on at once.
 Task<> tell(Wording message, Ref<SceneObject> owner, std::string title = "confirm_");
 /// Says something that stays when whoever says it closes.

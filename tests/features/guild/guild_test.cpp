@@ -231,13 +231,11 @@ TEST_F(GuildMenu, isRenamedOnceHoweverLate) {
   driver.type("Foxes");
   tap("enter", "yes");
   ASSERT_TRUE(until(isFree, 40));
+  world.willow.takeHeard();
   tap("enter");
-  ASSERT_TRUE(shows("Foxes", 5));
+  EXPECT_TRUE(until([] { return isLogged("前の結果を待っています"); }, 5) && !sees("yes"));
   world.willow.mishap(PI_GuildRename, Mishap::None);
   ASSERT_TRUE(until([&] { return guild().about.guildname == "Foxes"; }, 5));
-  frames(10);
-  world.willow.takeHeard();
-  tap("yes"), frames(20);
   EXPECT_EQ(std::ranges::count(world.willow.takeHeard(), PI_GuildRename), 0);
 }
 

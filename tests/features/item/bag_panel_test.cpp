@@ -140,13 +140,14 @@ TEST_F(BagPanel, handsItemsToWhoeverOpenedItsWindow) {
 TEST_F(BagPanel, usesOneBookAtATime) {
   const auto read = [this] {
     result(MenuCreater::CreateMenuAsync("UI_Menu_HairAndFacePreview"));
-    tap("髪型の見本帳", "髪型の見本帳", "はい");
+    tap("髪型の見本帳", "髪型の見本帳");
   };
   const auto books = [] { return customer().part<ItemBag>().getItemAllSlotNum(8301); };
   enter("Mira");
   const int32 before = books();
   world.willow.mishap(PI_ItemUse, Mishap::Late);
   read();
+  tap("はい");
   EXPECT_TRUE(until([] { return isLogged("時間がかかっています", 0); }, 20));
   read();
   EXPECT_TRUE(until([] { return isLogged("前の結果を待っています", 0); }, 2));
@@ -164,13 +165,11 @@ TEST_F(BagPanel, usesNoSecondPremiumItemForTheFirst) {
   tap("プレミアム", "バッグ拡張券", "使う", "使う", "はい");
   ASSERT_TRUE(until([] { return isLogged("時間がかかっています", 0) && isFree(); }, 40));
   frames(10);
-  tap("使う", "使う");
-  ASSERT_TRUE(shows("はい", 5));
+  world.willow.takeHeard();
+  tap("使う"), frames(10);
+  EXPECT_TRUE(until([] { return isLogged("前の結果を待っています", 0); }, 5) && !sees("はい"));
   world.willow.mishap(PI_BillingWithdraw, Mishap::None);
   ASSERT_TRUE(until([&] { return bag() > size; }, 5));
-  frames(30);
-  world.willow.takeHeard();
-  tap("はい"), frames(20);
   EXPECT_EQ(std::ranges::count(world.willow.takeHeard(), PI_BillingWithdraw), 0);
 }
 
@@ -186,13 +185,11 @@ TEST_F(BagPanel, usesNoSecondBookForTheFirst) {
   tap("髪型の見本帳", "髪型の見本帳", "はい");
   ASSERT_TRUE(until([] { return isLogged("時間がかかっています", 0) && isFree(); }, 40));
   result(MenuCreater::CreateMenuAsync("UI_Menu_HairAndFacePreview"));
-  tap("髪型の見本帳", "髪型の見本帳");
-  ASSERT_TRUE(shows("はい", 5));
+  world.willow.takeHeard();
+  tap("髪型の見本帳", "髪型の見本帳"), frames(10);
+  EXPECT_TRUE(until([] { return isLogged("前の結果を待っています", 0); }, 5) && !sees("はい"));
   world.willow.mishap(PI_ItemUse, Mishap::None);
   ASSERT_TRUE(until([&] { return books() < before; }, 5));
-  frames(300);
-  world.willow.takeHeard();
-  tap("はい"), frames(20);
   EXPECT_EQ(std::ranges::count(world.willow.takeHeard(), PI_ItemUse), 0);
 }
 

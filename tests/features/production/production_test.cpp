@@ -146,15 +146,12 @@ TEST_F(Production, brewsOnceThoughItIsDoneWhileThePlayerIsAskedAgain) {
   tap("作る", "決定");
   ASSERT_TRUE(until([] { return isLogged("時間がかかっています") && isFree(); }, 40));
   frames(10);
-  tap("作る");
-  ASSERT_TRUE(shows("決定", 5));
+  world.willow.takeHeard();
+  tap("作る"), frames(10);
+  EXPECT_TRUE(until([] { return isLogged("前の結果を待っています"); }, 5) && !sees("決定"));
   world.willow.mishap(PI_Production2, Mishap::None);
   ASSERT_TRUE(until([=] { return count(kHerb) == herbs + 1; }, 10));
-  frames(10);
-  world.willow.takeHeard();
-  tap("決定"), frames(20);
   EXPECT_EQ(std::ranges::count(world.willow.takeHeard(), PI_Production2), 0);
-  EXPECT_TRUE(sees("決定")) << "the player is asked anew";
 }
 
 TEST_F(Production, leavesTouchesFreeWhenItsMenuCloses) {

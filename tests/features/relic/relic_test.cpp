@@ -318,10 +318,10 @@ TEST_F(RelicMenus, makeOneCrystalHoweverLateItIsMade) {
   ASSERT_TRUE(until([] { return isLogged("時間がかかっています") && isFree(); }, 60));
   frames(10);
   tapAll({"create"});
-  ASSERT_TRUE(shows("決定", 5));
+  frames(10);
+  EXPECT_TRUE(until([] { return isLogged("前の結果を待っています"); }, 5) && !sees("決定"));
   world.willow.mishap(PI_GenerateRelicCrystaNormal, sample::Mishap::None);
   ASSERT_TRUE(until([=] { return held(8039) == elements - 10; }, 10));
-  tapAll({"決定"});
   frames(60);
   EXPECT_EQ(held(8039), elements - 10);
 }

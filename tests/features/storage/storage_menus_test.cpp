@@ -167,12 +167,12 @@ TEST_F(OneList, usesOnePremiumItemForMorePlaces) {
   tap("はい");
   ASSERT_TRUE(until([] { return isLogged("時間がかかっています") && isFree(); }, 40));
   frames(10);
-  takeAll();
+  world.willow.takeHeard();
+  tapStored("赤いポーション");
+  tap("move", "minus", "enter"), frames(30);
+  EXPECT_TRUE(until([] { return isLogged("前の結果を待っています"); }, 5) && !sees("はい"));
   world.willow.mishap(PI_BillingWithdraw, sample::Mishap::None);
   ASSERT_TRUE(until([=] { return places() > 19; }, 5));
-  frames(30);
-  world.willow.takeHeard();
-  tap("はい"), frames(20);
   EXPECT_EQ(std::ranges::count(world.willow.takeHeard(), PI_BillingWithdraw), 0);
 }
 

@@ -87,10 +87,10 @@ TEST_F(Smith, claimsNothingThatTheServerDidNotGrant) {
 TEST_F(Smith, worksOnOneThingAtATime) {
   const size_t better = count(kBetterSword);
   world.willow.mishap(PI_ItemStrength, Mishap::Late);
-  for (const char* said : {"時間がかかっています", "前の結果を待っています"}) {
-    tap("use", "☆異端 Lv1", "☆異端 Lv1", "OK");
-    ASSERT_TRUE(until([=] { return isLogged(said); }, 40)) << said;
-  }
+  tap("use", "☆異端 Lv1", "☆異端 Lv1", "OK");
+  ASSERT_TRUE(until([] { return isLogged("時間がかかっています"); }, 40));
+  tap("use", "☆異端 Lv1", "☆異端 Lv1");
+  ASSERT_TRUE(until([] { return isLogged("前の結果を待っています"); }, 5));
   world.willow.mishap(PI_ItemStrength, Mishap::None);
   EXPECT_TRUE(until([=] { return count(kBetterSword) == better + 1; }, 5));
   EXPECT_EQ(money(), 800);
@@ -105,14 +105,12 @@ TEST_F(Smith, makesOneThoughItIsDoneWhileThePlayerIsAskedAgain) {
   tap("use", "OK");
   ASSERT_TRUE(until([] { return isLogged("時間がかかっています") && isFree(); }, 40));
   frames(10);
-  tap("use");
-  ASSERT_TRUE(shows("OK", 5));
+  tap("use"), frames(10);
+  EXPECT_TRUE(until([] { return isLogged("前の結果を待っています"); }, 5) && !sees("OK"));
   world.willow.mishap(PI_ItemCreate, Mishap::None);
   ASSERT_TRUE(until([&] { return steel() == before + 1; }, 5));
-  frames(10);
-  tap("OK"), frames(120);
+  frames(120);
   EXPECT_EQ(steel(), before + 1);
-  EXPECT_TRUE(isLogged("今回は行いませんでした")) << "they may have meant another one";
 }
 
 TEST_F(Smith, tellsThePoorWhatIsMissing) {

@@ -65,12 +65,11 @@ TEST_F(OnFarm, aPlayerKeepsAStackLikeTheOneThatGoesLate) {
   tap("オレンジ", "throwAway", "はい");
   ASSERT_TRUE(isLetGoOn());
   frames(10);
-  tap("オレンジ", "throwAway");
-  ASSERT_TRUE(shows("はい", 5));
+  world.islands.takeHeard();
+  tap("オレンジ", "throwAway"), frames(10);
+  EXPECT_TRUE(until([] { return isLogged("前の結果を待っています"); }, 5) && !sees("はい"));
   world.islands.mishap(PI_HarvestListUpdate, Mishap::None);
   ASSERT_TRUE(until([] { return farm().box->size() == 1; }, 5));
-  world.islands.takeHeard();
-  tap("はい"), frames(30);
   EXPECT_EQ(std::ranges::count(world.islands.takeHeard(), PI_HarvestListUpdate), 0);
 }
 
@@ -113,10 +112,11 @@ TEST_F(OnFarm, ofTwoEqualStacksOneIsLeftInEachWindow) {
   const auto throwOneAway = [&] {
     CreateWindow<WindowIslandHarvestMenu>({});
     ASSERT_TRUE(until([&] { return rows() == 2; }));
-    tap("オレンジ", "throwAway", "はい");
+    tap("オレンジ", "throwAway");
   };
   world.islands.mishap(PI_HarvestListUpdate, Mishap::Late);
   throwOneAway();
+  tap("はい");
   ASSERT_TRUE(isLetGoOn());
   tap("close");
   throwOneAway();

@@ -76,7 +76,7 @@ TEST_F(Market, waitsForTheLastPurchaseWhoeverPaysForTheNext) {
   look("あかいぽー");
   tap("赤いポーション", "buy", "plus", "buy");
   ASSERT_TRUE(isLetGoOn());
-  tap("buy", "other", "buy");
+  tap("buy");
   EXPECT_TRUE(until([] { return isLogged("前の結果を待っています"); }, 5));
   world.islands.mishap(PI_VendorItemBuyRemote, Mishap::None);
   EXPECT_TRUE(until([=] { return inBag(kPotion) > had; }, 5));
@@ -152,12 +152,14 @@ TEST_F(Market, sellsAtNoPriceThatCameWhileThePlayerWasAsked) {
   world.islands.mishap(PI_VendorItemBuy, Mishap::Late);
   tap("next", "オレンジ", "buy", "buy");
   ASSERT_TRUE(isLetGoOn());
+  const int32 oranges = inBag(kOrange), potions = inBag(kPotion);
+  world.islands.mishap(PI_VendorOtherShelfList, Mishap::Late);
+  world.islands.mishap(PI_VendorItemBuy, Mishap::None);
+  ASSERT_TRUE(until([=] { return inBag(kOrange) > oranges; }, 5));
   tap("赤いポーション", "buy");
   ASSERT_TRUE(shows("45s", 5));
   setPrice(46);
-  const int32 oranges = inBag(kOrange), potions = inBag(kPotion);
-  world.islands.mishap(PI_VendorItemBuy, Mishap::None);
-  ASSERT_TRUE(until([=] { return inBag(kOrange) > oranges; }, 5));
+  world.islands.mishap(PI_VendorOtherShelfList, Mishap::None);
   frames(30);
   tap("buy");
   EXPECT_TRUE(shows("お店は準備中です。", 5));
@@ -192,13 +194,12 @@ TEST_F(Market, sellsOnceThoughItIsPaidWhileThePlayerIsAskedAgain) {
     tap("buy", "buy");
     ASSERT_TRUE(isLetGoOn());
     frames(10);
-    tap("buy");
-    ASSERT_TRUE(shows("45s", 5));
+    world.islands.takeHeard();
+    tap("buy"), frames(10);
+    EXPECT_TRUE(until([] { return isLogged("前の結果を待っています"); }, 5));
     world.islands.mishap(id, Mishap::None);
     ASSERT_TRUE(until([=] { return inBag(kPotion) > before; }, 5));
     frames(30);
-    world.islands.takeHeard();
-    tap("buy"), frames(30);
     EXPECT_EQ(std::ranges::count(world.islands.takeHeard(), id), 0);
   }
   EXPECT_EQ(inBag(kPotion), had + 2);

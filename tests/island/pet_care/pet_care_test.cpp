@@ -497,16 +497,9 @@ TEST_F(IslandPets, costNoCardForANameThatIsAskedForBeforeTheLastIsKnown) {
   world.islands.mishap(PI_PetRename, Mishap::Late);
   RequestPetName(kWoolly, "モモ", {});
   PetFlows::rename(kWoolly, IslandPetManager::Instance()->object());
-  tap("はい", "field");
-  driver.type("ハナ");
-  tap("enter");
-  ASSERT_TRUE(shows("ハナ"));
+  EXPECT_TRUE(until([] { return isLogged("前の結果を待っています"); }, 5) && !sees("はい"));
   world.islands.mishap(PI_PetRename, Mishap::None);
   ASSERT_TRUE(until([] { return petCare().find(kWoolly)->status.status.name == "モモ"; }));
-  world.islands.takeHeard();
-  tap("yes"), frames(30);
-  EXPECT_EQ(std::ranges::count(world.islands.takeHeard(), PI_PetRename), 0);
-  EXPECT_TRUE(sees("はい")) << "the player is asked whether to use a card";
 }
 
 TEST_F(IslandPets, hatchOneEggThoughItOpensWhileThePlayerIsAskedAgain) {
@@ -517,12 +510,12 @@ TEST_F(IslandPets, hatchOneEggThoughItOpensWhileThePlayerIsAskedAgain) {
   PetFlows::hatch(item(kEgg));
   tap("はい");
   ASSERT_TRUE(isLetGoOn());
+  world.islands.takeHeard();
   PetFlows::hatch(item(kEgg));
-  ASSERT_TRUE(shows("はい"));
+  frames(10);
+  EXPECT_TRUE(until([] { return isLogged("前の結果を待っています"); }, 5) && !sees("はい"));
   world.islands.mishap(PI_PetHatchOut, Mishap::None);
   ASSERT_TRUE(until([] { return inBag(kEgg) == 1; }, 5));
-  world.islands.takeHeard();
-  tap("はい"), frames(30);
   EXPECT_EQ(std::ranges::count(world.islands.takeHeard(), PI_PetHatchOut), 0);
 }
 
