@@ -44,9 +44,4 @@ void BuffManager::DeleteBuff(const std::vector<BuffEndPacket>& ended) {
   }
 }
 
-void BuffManager::AdvanceTime(int32 milliseconds) {
-  for (auto& buff : bufflist)
-    if (buff.lRemainTime > 0) buff.lRemainTime -= milliseconds;
-}
-
 }  // namespace morva

@@ -14,8 +14,6 @@ struct BuffManager {
   void SetBuffList(std::vector<BuffPacket> all);
   void AddBuff(std::vector<BuffPacket> more);
   void DeleteBuff(const std::vector<BuffEndPacket>& ended);
-  /// The server ends a buff that runs out; until then it stays.
-  void AdvanceTime(int32 milliseconds);
   bool has(int16 category) const;
 
   void atLogin() { *this = {}; }

@@ -220,11 +220,26 @@ TEST_F(SkillRules, aBuffThatHasRunOutDoesNotComeBackWithAnother) {
     NativeConnection::getBuffListFromNative();
   };
   receive(3, 2);
-  for (int i = 0; i < 5; ++i) told.AdvanceTime(1000), UpdateBuffTime(1000);
+  for (int i = 0; i < 5; ++i) UpdateBuffTime(1000);
   EXPECT_TRUE(getBuffList().empty());
   receive(12, 30);
   ASSERT_EQ(getBuffList().size(), 1u);
   EXPECT_EQ(getBuffList()[0]->category, 12);
+}
+
+TEST_F(SkillRules, overheatedMagicStandsStillForWhoSitsThoughAnotherBuffComes) {
+  auto& told = customer().part<BuffManager>();
+  told.AddBuff({{.category = Buff::CATEGORY_CADARUECRECIO, .remainTime = 240}});
+  NativeConnection::getBuffListFromNative();
+  playerSide().isSitting = [] { return true; };
+  UpdateBuffTime(48'000);
+  told.AddBuff({{.category = 12, .remainTime = 30}});
+  NativeConnection::getBuffListFromNative();
+  EXPECT_EQ(GetCadarerecioPercentage(), 20);
+  playerSide().isSitting = [] { return false; };
+  UpdateBuffTime(24'000);
+  NativeConnection::getBuffListFromNative();
+  EXPECT_EQ(GetCadarerecioPercentage(), 18);
 }
 
 TEST_F(SkillRules, scriptsAndIslandsSpareTheAiling) {

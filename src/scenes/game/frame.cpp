@@ -34,7 +34,6 @@
 #include "skills/presentation/own_news.h"
 #include "skills/presentation/server_messages.h"
 #include "skills/rules/buffs.h"
-#include "state/buff.h"
 #include "state/customer.h"
 #include "state/game_master.h"
 #include "state/news.h"
@@ -88,10 +87,7 @@ void sendPlace() {
 
 /// Time stands still for them on an island, and while a script runs.
 void wearBuffs(int32 milliseconds) {
-  if (!isHere(FIELD)) return;
-  if (!customer().part<ScriptState>().isRunning)
-    customer().part<BuffManager>().AdvanceTime(milliseconds);
-  SkillManager::UpdateBuffTime(milliseconds);
+  if (isHere(FIELD)) SkillManager::UpdateBuffTime(milliseconds);
 }
 
 /// Nobody speaks of a neighbour any more: it is lost after a while. From islands they say goodbye.

@@ -14,6 +14,7 @@
 #include "skills/rules/end_lines.h"
 #include "skills/stage.h"
 #include "state/area_rules.h"
+#include "state/buff.h"
 #include "state/buff_fortune.h"
 #include "state/customer.h"
 #include "state/script_state.h"
@@ -174,14 +175,16 @@ void UpdateBuffTime(int32 milliseconds) {
     else if (buff.remainTime <= -kGrace)
       over.push_back(buff.category);
   };
-  auto countDown = [&](Buff& buff) {
-    const bool stands = buff.category == CATEGORY_CADARUECRECIO && playerSide().isSitting();
-    if (!stands) buff.remainTime -= milliseconds;
+  const bool isSitting = playerSide().isSitting();
+  auto countDown = [&](int32 category, int64& left) {
+    if (category != CATEGORY_CADARUECRECIO || !isSitting) left -= milliseconds;
   };
 
+  for (auto& told : customer().part<BuffManager>().bufflist)
+    if (told.lRemainTime > 0) countDown(told.category, told.lRemainTime);  // the server ends it
   bool isBerserkOver = false;
   for (const auto& buff : keeper->buffList) {
-    countDown(*buff);
+    countDown(buff->category, buff->remainTime);
     if (buff->remainTime >= 0) continue;
     if (buff->isBarsark())
       isBerserkOver = true;  // ends when the server says so
@@ -190,7 +193,7 @@ void UpdateBuffTime(int32 milliseconds) {
   }
   if (isBerserkOver) playerSide().calculateStatus();
   for (const auto& buff : keeper->abnormalList) {
-    countDown(*buff);
+    countDown(buff->category, buff->remainTime);
     if (buff->getRemainTime() < 0) expire(*buff);
     showAgain(*buff, milliseconds);
   }
