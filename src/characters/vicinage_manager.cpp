@@ -61,11 +61,6 @@ uint8 relationTo(int32 uuid) {
 const auto statusesAsked = onMapChange(MapChange::ASK_ONLINE_STATUS,
                                        [](AreaManager&) { RequestVicinagePlayerOnlineStatus(); });
 
-void dispose(int32 uuid, const Ref<Vicinage>& who) {
-  if (who) who->Dispose();
-  if (auto effects = EffectManager::Instance()) effects->RemoveGomaModelDrawList(uuid);
-}
-
 void updateAllRelations() {
   if (auto near = VicinageManager::Instance()) near->updateRelations();
 }
@@ -171,16 +166,18 @@ void VicinageManager::SettingDrawShadow(bool shown) {
 }
 
 void VicinageManager::removeVicinage(int32 uuid) {
+  if (auto effects = EffectManager::Instance()) effects->RemoveGomaModelDrawList(uuid);
   const auto who = getVicinage(uuid);
   if (!who) return;
   if (who->IsSummonedMonster()) return who->fadeOut();
-  dispose(uuid, who);
+  who->Dispose();
   _characters.remove(uuid);
 }
 
 void VicinageManager::ClearList() {
   delayedEffects.clear();
-  for (auto& [uuid, who] : _characters) dispose(uuid, who);
+  for (auto& [uuid, who] : _characters)
+    if (who) who->Dispose();
   _characters.clear();
   _onMap.clear();
 }
@@ -195,7 +192,7 @@ void VicinageManager::update() {
   }
   _characters.removeIf([](auto& one) {
     const bool isGone = one.thing->isGone();
-    if (isGone) dispose(one.uuid, one.thing);
+    if (isGone) one.thing->Dispose();
     return isGone;
   });
   const bool hasIds = options().showsCharaId();

@@ -1,6 +1,7 @@
 // A skill's whole way: from the player's wish over the server's answers to what is read and felt.
 #include "bridge/options.h"
 #include "characters/player.h"
+#include "characters/vicinage_manager.h"
 #include "foundation/localized_text.h"
 #include "net/packets/position.h"
 #include "net/requests/skill.h"
@@ -11,6 +12,7 @@
 #include "state/customer.h"
 #include "state/skill.h"
 #include "tests/in_game.h"
+#include "world/area/area_manager.h"
 #include "world/target.h"
 
 namespace morva {
@@ -92,6 +94,28 @@ TEST_F(SkillsInField, lieOnTheGroundForAsLongAsTheyLast) {
   frames(10 * 30);
   EXPECT_EQ(lying(), 1);
   EXPECT_TRUE(until([=] { return lying() == 0; }, 10));
+}
+
+/// The server tells it only once.
+TEST_F(SkillsInField, staysForWhoIsMovedWithinTheField) {
+  constexpr int32 kFritz = 2008;
+  const auto isNear = [] { return bool(neighbourOf(kFritz)); };
+  ASSERT_TRUE(until(isNear, 10));
+  auto& effects = *EffectManager::Instance();
+  const auto lying = [&] { return effects.getPositionBuffNum(customer().loginAvatarUuid); };
+  effects.AddGomaModelDrawList(kFritz);
+  world.obey("ground 7383 600");
+  ASSERT_TRUE(until([&] { return lying() == 1; }, 5));
+  const auto warp = [this](int32 area) {
+    world.obey(fmt::format("warp {} 75 23", area));
+    return until(isWarpExe, 5) && until([] { return plays(); }, 20);
+  };
+  ASSERT_TRUE(warp(AreaManager::Instance()->getAreaID()) && until(isNear, 5));
+  EXPECT_EQ(lying(), 1);
+  EXPECT_TRUE(effects.IsDrawGomaModel(kFritz));
+  ASSERT_TRUE(warp(260));
+  EXPECT_EQ(lying(), 0);
+  EXPECT_TRUE(until([&] { return !effects.IsDrawGomaModel(kFritz); }, 5));
 }
 
 /// As the server says behind its yes, while the map loads.
