@@ -111,8 +111,8 @@ class Player : public Object3D {
   Task<> StartAutoMove();
   /// To so far from somebody who stands there.
   void walkUpTo(Vector2 place, float distance, const std::string& name);
-  /// After another player.
-  Task<> follow(int32 uuid);
+  /// After another player, also when they go on later, until a menu opens.
+  Task<> follow(int32 uuid, std::string name);
   void useDash();
 
   // ---- What it wears: player_outfit.cpp
@@ -279,6 +279,7 @@ class Player : public Object3D {
 
  protected:
   void onCreate() override;
+  void onStart() override;
 
  private:
   void tellOthers();

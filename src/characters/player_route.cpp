@@ -9,6 +9,7 @@
 #include "skills/rules/buffs.h"
 #include "state/customer.h"
 #include "ui/log/text_log.h"
+#include "ui/ui_hierarchy_manager.h"
 #include "world/area/area_manager.h"
 #include "world/surroundings.h"
 
@@ -57,11 +58,21 @@ void Player::walkUpTo(Vector2 place, float distance, const std::string& name) {
   StartAutoMove();
 }
 
-Task<> Player::follow(int32 uuid) {
+void Player::onStart() {
+  const auto menus = UIHierarchyManager::Instance();
+  if (!menus) return;
+  menus->OnChangedMenuHierarchyCountAction.add(_listening, [this, menus] {
+    if (!_autoMove->isAutoChase() || menus->GetMenuHierarchyCount() == 0) return;
+    _autoMove->AutoMoveStop();
+    setMoveValue(0, 0);
+  });
+}
+
+Task<> Player::follow(int32 uuid, std::string name) {
   auto area = AreaManager::Instance();
   if (!area || area->isSearchingRoute()) co_return;
   if (CheckCanAutoMove()) {
-    textLog().say(MSG_SYSTEM, "route_search_start"_text);
+    textLog().say(MSG_SYSTEM, "route_follow"_text, name);
     const auto failure = co_await _autoMove->runAutoChase({m_position.x, m_position.z}, uuid);
     if (failure != RouteFailure::NONE) textLog().say(MSG_ERROR, "route_search_failed"_text);
   } else if (!_avatar->CheckIsCanMoveWhileEmotion()) {

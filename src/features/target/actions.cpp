@@ -20,7 +20,7 @@ namespace morva {
 namespace {
 
 Task<bool> chase(TargetPlayer whom, Ref<SceneObject>, CancelToken) {
-  Player::Instance()->follow(whom.uuid);
+  Player::Instance()->follow(whom.uuid, whom.shownName());
   co_return true;
 }
 

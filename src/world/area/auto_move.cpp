@@ -53,7 +53,7 @@ Task<RouteFailure> AutoMoveManager::runAutoChase(Vector2 from, int32 uuid) {
   AutoMoveStop();
   const auto target = _world.whereIs(uuid);
   _target = target ? uuid : -1;
-  if (!target) co_return RouteFailure::NONE;
+  if (!target) co_return RouteFailure::CAN_NOT_REACH;
   co_return co_await begin(AUTO_CHASE, from, *target);
 }
 

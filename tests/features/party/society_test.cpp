@@ -115,6 +115,18 @@ TEST_F(Society, isListedAsItComes) {
   EXPECT_TRUE(shows("Fritz", 10));
 }
 
+TEST_F(Society, isFollowedUntilAMenuOpens) {
+  const auto follows = [] { return Player::Instance()->getAutoMoveManager().isAutoChase(); };
+  openFor("UI_Menu_VicinagePlayerTarget", kFritz);
+  tap("chase");
+  EXPECT_TRUE(until([] { return isLogged(getRString("route_follow", "Fritz")); }, 2));
+  driver.back();
+  frames(30);
+  EXPECT_TRUE(follows());
+  result(MenuCreater::CreateMenuAsync("UI_Menu_VicinagePlayerTarget"));
+  EXPECT_FALSE(follows());
+}
+
 TEST_F(Society, makesFriendsAndLosesThem) {
   openFor("UI_Menu_VicinagePlayerTarget", kFritz);
   tap("friend", "yes");
