@@ -50,7 +50,6 @@ void ScriptTimer::show(bool isShown) {
 
 void ScriptTimer::pass(int32 area) {
   if (_area > 0 && area != _area) show(false), *this = {};
-  _area = area;
   count();
   const auto time = int32(_time);
   if (_isShown)

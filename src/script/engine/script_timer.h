@@ -1,4 +1,4 @@
-// The stopwatch of events, below the message log. It belongs to the area in which it was set.
+// The stopwatch of events, below the message log. It belongs to the area in which it was started.
 #pragma once
 #include "engine/base/types.h"
 

@@ -606,11 +606,12 @@ TEST_F(Commands, timeAnEvent) {
   EXPECT_EQ(textLog().scriptTimer.substr(0, 5), "01:02");
   scriptTimer().pass(265);
   EXPECT_EQ(textLog().scriptTimer, "") << "it belongs to the place where it began";
+  scriptTimer().set(61'230);
   scriptTimer().show(true);
-  scriptTimer().pass(265);
-  EXPECT_NE(textLog().scriptTimer, "");
-  scriptTimer().pass(260);
-  EXPECT_EQ(textLog().scriptTimer, "") << "though nobody has started it";
+  for (int32 area : {265, 260}) {
+    scriptTimer().pass(area);
+    EXPECT_EQ(textLog().scriptTimer.substr(0, 5), "01:01") << "nobody has started it anywhere";
+  }
 }
 
 TEST_F(Commands, warnOfABoss) {
