@@ -16,7 +16,7 @@ const auto placedClientSocket = inScenes<ClientSocket>("Initialize");
 /// The server has said why nobody comes in. That it hangs up behind it is no news.
 bool isRefusal(eConnection status) {
   return status == AuthenticateFail || status == ServerStop || status == LoginFail ||
-         status == LogionDouble;
+         status == LogionDouble || status == LoginUnknown;
 }
 }  // namespace
 

@@ -375,11 +375,10 @@ TEST_F(CharactersTest, onlyAKnownCharacterEntersTheWorld) {
   }
   EXPECT_EQ(customer().part<MorvaAvatar>().figure->name, "Ada");
 
-  const ExpectError lost("connection lost");
-  socket->ConnectStatus = LogionDouble;
+  const ExpectError lost("connection lost");  // the last one was refused
   peer.hangUp();
   EXPECT_TRUE(soon([&] { return !socket->Tcp().isOpen(); }));
-  EXPECT_EQ(socket->ConnectStatus, LogionDouble) << "the player is to read why";
+  EXPECT_EQ(socket->ConnectStatus, LoginUnknown) << "the player is to read why";
 
   socket->Disconnect();
   EXPECT_FALSE(resultOf(SendLoginRequest(7)));
