@@ -88,17 +88,10 @@ void DeadMenu::onDestroy() {
 }
 
 void DeadMenu::update() {
-  const bool wasAlive = std::exchange(_isAlive, Player::Instance()->isAlive());
-  if (_isAlive) {
-    if (!wasAlive) _death.cancel();
-    return;
-  }
-  if (wasAlive) {
-    _counts = false;
-    _death = CancelSource(true);
-    fall(_death.token());
-  }
-  if (_counts) CountWaitTime();
+  const bool isAlive = Player::Instance()->isAlive();
+  if (isAlive == std::exchange(_isAlive, isAlive)) return;
+  _death = CancelSource(true);
+  if (!isAlive) fall(_death.token());
 }
 
 Task<> DeadMenu::fall(CancelToken revived) {
@@ -121,103 +114,77 @@ Task<> DeadMenu::fall(CancelToken revived) {
   if (auto effects = EffectManager::Instance())
     effects->DeleteSelectedEffectType({1, 2}, customer().loginAvatarUuid);
   if (auto sounds = SEManager::Instance()) sounds->CastSEStop();
-  _ui->SetTipsText(deadTips().next(Player::Instance()->status.bLevel));
 
   co_await seconds(kFall, revived);
   if (hasTickets()) co_await box;
-  revived.throwIfCancelled();
   block.release();
+  co_await stay(revived);
+
+  _ui->show({.message = getRString("last_visit_town_back"), .offersTown = false});
+  for (;;) {  // again and again, until the server hears it
+    InviteAllCancel();
+    Respawn();
+    do co_await seconds(1, revived);
+    while (isWarpExe());
+  }
+}
+
+/// Until the time is up. It stands still for who is about to rise.
+Task<> DeadMenu::stay(CancelToken revived) {
+  const CancelSource end(true);
+  const CancelToken token(revived, end.token());
   _secondsLeft = COUNT_MAX;
-  _milliseconds = 0;
-  _isReturning = false;
-  _counts = true;
-  co_await talk(revived);
-  co_await until([] { return false; }, revived);
-}
-
-/// Time stands still for who is about to rise, or on the way to town.
-void DeadMenu::CountWaitTime() {
-  if (isResurrectionTicketAsked() || isWarpExe()) return;
-  _milliseconds += clock().frameMilliseconds();
-  if (_milliseconds < 1000) return;
-  _milliseconds -= 1000;
-  --_secondsLeft;
-  auto& tips = deadTips();
-  if (_showsCountdown && _ui) {
-    _ui->SetMessage(countdownText());
-    if (_secondsLeft > 0 && tips.interval > 0 && _secondsLeft % tips.interval == 0)
-      _ui->SetTipsText(tips.next(Player::Instance()->status.bLevel));
-  }
-  if (_secondsLeft < 1) returnSoon(_death.token());  // again and again, until the server hears it
-}
-
-Task<> DeadMenu::returnSoon(CancelToken revived) {
-  constexpr double kToRead = .4;
-  if (_ui && _secondsLeft == 0)
-    _ui->SetMessage(getRString("last_visit_town_back") + "\n" + getRString("are_you_ok"));
-  co_await seconds(kToRead, revived);
-  if (_counts && !isResurrectionTicketAsked()) returnToTown();  // else one was used meanwhile
-}
-
-/// From now on no ticket is offered: the server may take its time, and the ticket would be lost.
-void DeadMenu::returnToTown() {
-  _isReturning = true;
-  InviteAllCancel();
-  Respawn();
-  if (_ui) _ui->show(oneMoment());
-}
-
-Task<> DeadMenu::talk(CancelToken revived) {
-  auto next = Next::Countdown;
+  talk(token);
+  giveTips(token);
   while (_secondsLeft > 0) {
-    if (next == Next::Countdown)
-      next = co_await countdown(revived);
-    else if (next == Next::Ticket)
-      next = co_await askForTicket(revived);
-    else
-      next = co_await askForTown(revived);
+    co_await nextFrame(revived);
+    if (!isResurrectionTicketAsked()) _secondsLeft -= clock().frameSeconds();
   }
 }
 
-std::string DeadMenu::countdownText() const {
-  std::string text = getRString("format_sec_aft_to_town_auto", _secondsLeft) + "\n" +
-                     getRString("format_push_town_back", _secondsLeft);
-  if (const auto held = ticketsHeld(); held && offersTicket())
-    text += "\n" + getRString("resurrection_tickets", *held);
-  return text;
+Task<> DeadMenu::giveTips(CancelToken token) {
+  auto& tips = deadTips();
+  do {
+    _ui->SetTipsText(tips.next(Player::Instance()->status.bLevel));
+    co_await seconds(tips.interval, token);
+  } while (tips.interval > 0);
 }
 
-bool DeadMenu::offersTicket() const { return hasTickets() && !_isReturning; }
-
-Task<DeadMenu::Next> DeadMenu::countdown(CancelToken revived) {
-  DeadMenuUI::Page page{.message = countdownText(), .showsTip = true};
-  if (offersTicket()) page.buttons = {"use_resurrection_item"};
-  _showsCountdown = true;
-  const int32 answer = co_await _ui->choose(std::move(page), revived);
-  _showsCountdown = false;
-  co_return answer == DeadMenuUI::TO_TOWN ? Next::Town : Next::Ticket;
+Task<> DeadMenu::talk(CancelToken token) {
+  for (;;) {
+    if (!co_await countdown(token) && !co_await askForTicket(token)) continue;
+    const int32 answer = co_await _ui->choose(
+        {.message = getRString("last_visit_town_back") + "\n" + getRString("are_you_ok"),
+         .buttons = {"yes", "no"},
+         .offersTown = false,
+         .back = 1},
+        token);
+    if (answer == 0) break;
+  }
+  _secondsLeft = 0;
 }
 
-Task<DeadMenu::Next> DeadMenu::askForTown(CancelToken revived) {
-  const int32 answer = co_await _ui->choose(
-      {.message = getRString("last_visit_town_back") + "\n" + getRString("are_you_ok"),
-       .buttons = {"yes", "no"},
-       .offersTown = false,
-       .back = 1},
-      revived);
-  if (answer != 0) co_return Next::Countdown;
-  returnToTown();
-  do co_await seconds(kPatience.seconds, revived);
-  while (isWarpExe());  // the server has answered
-  textLog().say(MSG_ERROR, "timeouted_signal"_text);
-  co_return Next::Countdown;
+Task<bool> DeadMenu::countdown(CancelToken token) {
+  DeadMenuUI::Page page{.showsTip = true};
+  if (hasTickets()) page.buttons = {"use_resurrection_item"};
+  const auto answer = _ui->choose(std::move(page), token);
+  while (!answer.done()) {
+    const auto left = int32(std::ceil(_secondsLeft));
+    std::string text = getRString("format_sec_aft_to_town_auto", left) + "\n" +
+                       getRString("format_push_town_back", left);
+    if (const auto held = ticketsHeld(); held && hasTickets())
+      text += "\n" + getRString("resurrection_tickets", *held);
+    _ui->SetMessage(text);
+    co_await nextFrame(token);
+  }
+  co_return answer.result() == DeadMenuUI::TO_TOWN;
 }
 
-Task<DeadMenu::Next> DeadMenu::askForTicket(CancelToken revived) {
-  if (!ticketsHeld()) co_await readBox(revived);
-  if (_isReturning) co_return Next::Countdown;  // the time ran out meanwhile
+Task<bool> DeadMenu::askForTicket(CancelToken token) {
+  if (isStillAsked(PI_ResurrectionTicketUse)) co_return false;
+  if (!ticketsHeld()) co_await readBox(token);
   const auto held = ticketsHeld();
-  if (!held) co_return co_await tellError(getRString("timeouted_signal"), revived);
+  if (!held) co_return co_await tellError(getRString("timeouted_signal"), token);
   const Limit limit;
   const int32 answer = co_await _ui->choose(
       {.message = limit.allowed == Limit::kNone ? getRString("resurrection_confirmation", *held)
@@ -225,64 +192,52 @@ Task<DeadMenu::Next> DeadMenu::askForTicket(CancelToken revived) {
                                                              *held, limit.left, limit.allowed),
        .buttons = {"back", "use_resurrection_item"},
        .back = 0},
-      revived);
-  if (answer == 1) co_return co_await useTicket(revived);
-  co_return answer == DeadMenuUI::TO_TOWN ? Next::Town : Next::Countdown;
+      token);
+  if (answer == 1) co_return co_await useTicket(token);
+  co_return answer == DeadMenuUI::TO_TOWN;
 }
 
-Task<DeadMenu::Next> DeadMenu::useTicket(CancelToken revived) {
+Task<bool> DeadMenu::useTicket(CancelToken token) {
   const Limit limit;
-  if (ticketsHeld() == 0 && limit.allowed == 0)
-    co_return co_await tellError(getRString("cant_resurrection_area"), revived);
+  const auto held = ticketsHeld();
+  if (held == 0 && limit.allowed == 0)
+    co_return co_await tellError(getRString("cant_resurrection_area"), token);
   if (!limit.permits())
     co_return co_await tellError(getRString("resurrection_limit", limit.left, limit.allowed),
-                                 revived);
-  if (ticketsHeld() == 0) co_return co_await offerShop(revived);
+                                 token);
+  if (held == 0) co_return co_await offerShop(token);
   _ui->show(oneMoment());
-  const char* why = "not_unexpected_resurrection_error_dialog"_text;
-  try {
-    const auto deed = co_await doneOrSlow(UseResurrectionTicket(revived).tellsIfLate(tellTicket));
-    if (!deed.done())
-      why = "deed_slow"_text;
-    else if (const auto answer = co_await deed; answer->result == answer->USE_SUCCESS)
-      co_return co_await rise(revived);
-  } catch (const Cancelled&) {
-    why = "deed_underway"_text;
-  }
-  revived.throwIfCancelled();
-  co_return co_await tellError(getRString(why), revived);
+  const auto deed = co_await doneOrSlow(UseResurrectionTicket(token).tellsIfLate(tellTicket));
+  if (!deed.done()) co_return co_await tellError(getRString("deed_slow"), token);
+  const auto answer = co_await deed;
+  if (answer->result != answer->USE_SUCCESS)
+    co_return co_await tellError(getRString("not_unexpected_resurrection_error_dialog"), token);
+  co_await seconds(kPatience.seconds, token);  // the server gives new strength
+  co_return false;
 }
 
-/// The server has agreed, and gives new strength.
-Task<DeadMenu::Next> DeadMenu::rise(CancelToken revived) {
-  _counts = false;
-  co_await seconds(kPatience.seconds, revived);
-  _counts = true;
-  co_return Next::Countdown;
-}
-
-Task<DeadMenu::Next> DeadMenu::offerShop(CancelToken revived) {
+Task<bool> DeadMenu::offerShop(CancelToken token) {
   const int32 answer = co_await _ui->choose({.message = getRString("check_buy_resurrection_item"),
                                              .buttons = {"check_buy_yes", "check_buy_no"},
                                              .back = 1},
-                                            revived);
-  if (answer != 0) co_return answer == DeadMenuUI::TO_TOWN ? Next::Town : Next::Countdown;
+                                            token);
+  if (answer != 0) co_return answer == DeadMenuUI::TO_TOWN;
   _ui->hide();
   const auto shop = openDirectShop({.world = 1});
-  while (shop) co_await nextFrame(revived);
-  co_await readBox(revived);
-  co_return Next::Countdown;
+  while (shop) co_await nextFrame(token);
+  co_await readBox(token);
+  co_return false;
 }
 
-Task<> DeadMenu::readBox(CancelToken revived) {
+Task<> DeadMenu::readBox(CancelToken token) {
   _ui->show(oneMoment());
-  co_await RequestPremiumBox(kBoxPatience, revived);
+  co_await RequestPremiumBox(kBoxPatience, token);
 }
 
-Task<DeadMenu::Next> DeadMenu::tellError(std::string message, CancelToken revived) {
-  const int32 answer = co_await _ui->choose(
-      {.message = std::move(message), .buttons = {"back"}, .back = 0}, revived);
-  co_return answer == DeadMenuUI::TO_TOWN ? Next::Town : Next::Countdown;
+Task<bool> DeadMenu::tellError(std::string message, CancelToken token) {
+  const int32 answer =
+      co_await _ui->choose({.message = std::move(message), .buttons = {"back"}, .back = 0}, token);
+  co_return answer == DeadMenuUI::TO_TOWN;
 }
 
 }  // namespace morva

@@ -19,32 +19,22 @@ class DeadMenu : public Singleton<DeadMenu> {
   MEMBERS(DeadMenu, Singleton<DeadMenu>)
 
  private:
-  enum class Next { Countdown, Ticket, Town };
-
   Task<> fall(CancelToken revived);
-  void CountWaitTime();
-  Task<> returnSoon(CancelToken revived);
-  void returnToTown();
+  Task<> stay(CancelToken revived);
+  Task<> giveTips(CancelToken token);
 
-  // What it says. Each page gives the one that follows.
-  Task<> talk(CancelToken revived);
-  Task<Next> countdown(CancelToken revived);
-  Task<Next> askForTown(CancelToken revived);
-  Task<Next> askForTicket(CancelToken revived);
-  Task<Next> useTicket(CancelToken revived);
-  Task<Next> rise(CancelToken revived);
-  Task<Next> offerShop(CancelToken revived);
-  Task<> readBox(CancelToken revived);
-  Task<Next> tellError(std::string message, CancelToken revived);
-  std::string countdownText() const;
-  bool offersTicket() const;
+  Task<> talk(CancelToken token);
+  // What it says. Each page gives whether the player asks for the way to town.
+  Task<bool> countdown(CancelToken token);
+  Task<bool> askForTicket(CancelToken token);
+  Task<bool> useTicket(CancelToken token);
+  Task<bool> offerShop(CancelToken token);
+  Task<bool> tellError(std::string message, CancelToken token);
+  Task<> readBox(CancelToken token);
 
   CancelSource _death{true};  // cancelled as the player rises
   bool _isAlive = true;
-  bool _counts = false;  // once the menu is there
-  int32 _secondsLeft = 0, _milliseconds = 0;
-  bool _showsCountdown = false;
-  bool _isReturning = false;  // to town: the server has been asked
+  double _secondsLeft = 0;  // until the way to town; who wants to go at once has none
   Ref<DeadMenuUI> _ui;
 };
 

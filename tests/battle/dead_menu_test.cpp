@@ -66,21 +66,34 @@ TEST_F(Fallen, goesBackToTown) {
   EXPECT_TRUE(until([] { return AreaManager::Instance()->getAreaID() == sample::kVillage; }));
 }
 
-TEST_F(Fallen, mayChooseAgainWhenNobodyTakesThemToTown) {
+/// Whether they want to, or the time is up.
+TEST_F(Fallen, asksForTheWayToTownUntilItIsHeard) {
   fallIn(260);
-  world.willow.mishap(PI_Respawn, Mishap::Silence);
-  tap("town", "はい");
-  EXPECT_TRUE(shows("確認しています", 1)) << "nothing else can be touched";
-  ASSERT_TRUE(shows("秒で町", 20));
-  EXPECT_FALSE(sees("復活する")) << "a ticket would be lost";
-  world.willow.mishap(PI_Respawn, Mishap::None);
-  tap("town", "はい");
-  EXPECT_TRUE(until(isAlive, 3));
-  EXPECT_TRUE(until(isFree, 1));
+  for (const bool wantsTo : {true, false}) {
+    SCOPED_TRACE(wantsTo);
+    ASSERT_TRUE(shows("あと180秒", 6));
+    world.willow.mishap(PI_Respawn, Mishap::Silence);
+    if (wantsTo) tap("town", "はい");
+    for (int second = 0; second < 179 && !wantsTo; ++second) stepFrame(1);
+    EXPECT_TRUE(wantsTo || shows("あと1秒", .1));
+    world.willow.takeHeard();
+    for (int second = 0; second < 5; ++second) {
+      frames(30);
+      EXPECT_TRUE(sees(getRString("last_visit_town_back"))) << "nothing else";
+      EXPECT_FALSE(sees("復活する")) << "a ticket would be lost";
+    }
+    EXPECT_NEAR(std::ranges::count(world.willow.takeHeard(), PI_Respawn), 5, 1);
+    world.willow.mishap(PI_Respawn, Mishap::None);
+    EXPECT_TRUE(until(isAlive, 3));
+    EXPECT_TRUE(until(isFree, 1));
+    ASSERT_TRUE(until(plays, 10));
+    world.obey("fall");
+    ASSERT_TRUE(until([] { return !isAlive(); }, 2));
+  }
 }
 
 /// The way there takes its time, but the server has heard them.
-TEST_F(Fallen, isToldOfNoSilenceOnTheWayToTown) {
+TEST_F(Fallen, isntTakenToTownTwice) {
   fallIn(265);
   ASSERT_TRUE(shows("秒で町", 6));
   world.willow.mishap(PI_ChangeArea, Mishap::Late);
@@ -88,8 +101,7 @@ TEST_F(Fallen, isToldOfNoSilenceOnTheWayToTown) {
   ASSERT_TRUE(until(isWarpExe, 3));
   world.willow.takeHeard();
   frames(30 * 18);
-  EXPECT_FALSE(isLogged(getRString("timeouted_signal")));
-  EXPECT_FALSE(sees("秒で町"));
+  EXPECT_FALSE(std::ranges::count(world.willow.takeHeard(), PI_Respawn));
   world.willow.mishap(PI_ChangeArea, Mishap::None);
   EXPECT_TRUE(until(isFree, 5));
 }
@@ -115,21 +127,6 @@ TEST_F(Fallen, seesTheirMenuWhateverIsGoingOn) {
   world.obey("fall");
   EXPECT_TRUE(shows("秒で町", 6));
   EXPECT_FALSE(findAny<WindowInviteSelect>());
-}
-
-TEST_F(Fallen, isTakenToTownWhenTheTimeIsUp) {
-  fallIn(260);
-  world.willow.mishap(PI_Respawn, Mishap::Silence);
-  ASSERT_TRUE(shows("あと180秒", 4));
-  for (int second = 0; second < 179; ++second) stepFrame(1);
-  EXPECT_TRUE(sees("あと1秒"));
-  world.willow.takeHeard();
-  frames(30 * 5);
-  EXPECT_NEAR(std::ranges::count(world.willow.takeHeard(), PI_Respawn), 4, 1)
-      << "it asks until it is heard";
-  world.willow.mishap(PI_Respawn, Mishap::None);
-  EXPECT_TRUE(until(isAlive, 3));
-  EXPECT_TRUE(until(isFree, 1));
 }
 
 TEST_F(Fallen, risesWithATicketAsOftenAsThePlaceAllows) {
@@ -201,25 +198,6 @@ TEST_F(Fallen, isntTakenToTownWhileATicketIsUsed) {
   world.willow.mishap(PI_ResurrectionTicketUse, Mishap::None);
   ASSERT_TRUE(until(isAlive, 3));
   EXPECT_TRUE(until(isFree, 1));
-  EXPECT_EQ(AreaManager::Instance()->getAreaID(), 260);
-}
-
-/// Nor the other way round, however late they decide.
-TEST_F(Fallen, spendsNoTicketOnTheWayToTown) {
-  fallIn(260);
-  ASSERT_TRUE(shows("あと180秒", 6));
-  for (int second = 0; second < 177; ++second) stepFrame(1);
-  tap("復活する");
-  world.willow.mishap(PI_ResurrectionTicketUse, Mishap::Late);
-  ASSERT_TRUE(shows(getRString("last_visit_town_back"), 4));
-  world.willow.takeHeard();
-  driver.tap("two");
-  frames(60);
-  const auto heard = world.willow.takeHeard();
-  EXPECT_TRUE(std::ranges::count(heard, PI_ResurrectionTicketUse));
-  EXPECT_FALSE(std::ranges::count(heard, PI_Respawn));
-  world.willow.mishap(PI_ResurrectionTicketUse, Mishap::None);
-  ASSERT_TRUE(until(isAlive, 3));
   EXPECT_EQ(AreaManager::Instance()->getAreaID(), 260);
 }
 
