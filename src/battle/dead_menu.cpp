@@ -212,7 +212,8 @@ Task<bool> DeadMenu::useTicket(CancelToken token) {
   const auto answer = co_await deed;
   if (answer->result != answer->USE_SUCCESS)
     co_return co_await tellError(getRString("not_unexpected_resurrection_error_dialog"), token);
-  co_await seconds(kPatience.seconds, token);  // the server gives new strength
+  _secondsLeft += kPatience.seconds;  // in which the server gives new strength
+  co_await seconds(kPatience.seconds, token);
   co_return false;
 }
 
