@@ -146,7 +146,6 @@ first:                               # two mushrooms less
     mes_def 1
     miniwindow 60 0 "新しいミッション: 消えた灯~New mission: The lamp that went out"
     mes_cat "村まで送りましょうか？~Shall I take you to the village?"
-    next
     menu "お願いします。~Yes, please." village  "まだいいです。~Not yet." mark
 )";
 

@@ -96,7 +96,6 @@ entry ferry
 festive:
     mes  "船の支度はできてるよ。今日は船出びよりだ！~The ark is ready, and it is a day to sail!"
 greeted:
-    next
     menu "船に乗る。~Let us sail." sail  "迷宮へ行く。~To the maze." maze  "やくそうをください。~Herbs, please." herbs  "何を売ってるの？~What do you sell?" wares  "ギルドをつくる。~I want to start a guild." guild  "星うらない。~My stars?" stars  "何でもない。~Nothing." bye
 sail:
     isyoku_warp_menu 0
@@ -208,7 +207,6 @@ entry jeweller
 
 entry inn
     mes  "いらっしゃい！ 荷物も預かるし、品物もありますよ。~Welcome to the inn! I keep your things, and sell some, too."
-    next
     menu "倉庫を見たい。~My things." things  "ギルドの品を見たい。~Guild wares." points  "市場を見たい。~The market." market  "何でもない。~Nothing." enough
 things:
     open_shop 100
@@ -290,7 +288,6 @@ wood:
 
 entry sail
     mes  "どこへ行こうか？~Where shall we go?"
-    next
     menu "船に乗る。~Let us sail." ark  "迷宮へ行く。~To the maze." maze  "何でもない。~Nothing." ashore
 ark:
     isyoku_warp_menu 0
@@ -359,7 +356,6 @@ here:
 constexpr std::string_view kWayBack = R"(
 entry back
     mes  "{}"
-    next
     menu {} go  "何をすればいいですか？~What shall I do?" advice  "まだいいです。~Not yet." stay
 go:
     setwarpdirect 180 0

@@ -27,7 +27,7 @@ struct Shops : InGame {
   void ask(const std::string& place, const std::string& person, int32 wish) {
     world.obey("warp 260 " + place);
     ASSERT_TRUE(until([&] { return plays() && script().person.name == person; }, 20));
-    tap("namePlate", "next");
+    tap("namePlate");
     ASSERT_TRUE(until([] { return script().phase == PHASE_SC_MENU; }, 5));
     findAny<ScrollDialog>()->selectIndex = wish;
   }

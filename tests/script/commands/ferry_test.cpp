@@ -32,7 +32,7 @@ struct Harbour : InMeadow {
 struct Ferry : Harbour {
   enum Wish { SAIL, MAZE, HERBS, WARES, GUILD, STARS };
   void ask(Wish wish) {
-    tap("namePlate", "next");
+    tap("namePlate");
     ASSERT_TRUE(until([] { return script().phase == PHASE_SC_MENU; }, 5));
     findAny<ScrollDialog>()->selectIndex = wish;
   }
