@@ -259,7 +259,7 @@ oil:
     close
     delitem 31 3
     endquest 0 6
-    getexp 65
+    getexp 80                        # whoever has beaten no more than two mushrooms is at level 6
     getrezuv 0 200
     additem 9001 5
     startquest 0 7

@@ -4,6 +4,7 @@
 #include "net/packets/script.h"
 #include "net/requests/area_for_party.h"
 #include "sampleworld/world/bag.h"
+#include "sampleworld/world/growth.h"
 #include "sampleworld/world/missions.h"
 #include "sampleworld/world/monsters.h"
 #include "scenes/game/touch.h"
@@ -18,6 +19,7 @@
 #include "state/mission.h"
 #include "state/script_marks.h"
 #include "state/server_info.h"
+#include "state/status.h"
 #include "tests/in_game.h"
 #include "ui/ui_hierarchy_manager.h"
 #include "world/area/area_manager.h"
@@ -341,7 +343,10 @@ TEST_F(Newcomer, isMetTaughtAndRewarded) {
   EXPECT_TRUE(until([&] { return sees("Lv.1") && !script().isRunning(); }, 5)) << "and is free";
 
   for (int i = 0; i < 2; ++i)
-    world.willow.tell("Lina", [](sample::Person& who) { sample::countDefeat(who, kMushroom); });
+    world.willow.tell("Lina", [](sample::Person& who) {
+      sample::gainExperience(who, 1);
+      sample::countDefeat(who, kMushroom);
+    });
   ASSERT_TRUE(until([] { return QuestManager::Instance()->getQuestFlag(0, 4, 0) == 1; }, 5));
   const auto& marks = customer().part<ScriptMarks>().people;
   constexpr uint8 kRed = 1;
@@ -357,6 +362,18 @@ TEST_F(Newcomer, isMetTaughtAndRewarded) {
   enter("Lina");
   EXPECT_EQ(mission(), 5) << "the next time it goes on there";
   EXPECT_TRUE(until(hasDailyPage, 5));
+
+  constexpr int32 kResin = 31;
+  meet("灯守り", 400, 74, 32);
+  for (const int32 next : {6, 7}) {
+    script().setSelected();
+    listen();
+    ASSERT_TRUE(until([=] { return mission() == next; }, 5));
+    world.willow.tell("Lina",
+                      [](sample::Person& who) { sample::give(who, sample::newItem(kResin, 3)); });
+    frames(10);
+  }
+  EXPECT_GE(customer().part<PlayerStatus>().status.bLevel, 6) << "the maze wants that";
 }
 
 }  // namespace
