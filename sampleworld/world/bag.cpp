@@ -90,7 +90,7 @@ void dress(Person& who, const EquipChangePacket& wish) {
 }
 const auto dressing = answers<dress>(PI_EquipChange);
 
-/// Another hair style, hair colour or face. False for what is none.
+/// Another hair style, hair colour or face. False for what is none, or no other.
 bool restyle(Person& who, int32 item) {
   constexpr struct {
     int32 item;
@@ -100,7 +100,7 @@ bool restyle(Person& who, int32 item) {
                  {8302, &PersonaFigure::hairColor, 5},
                  {8303, &PersonaFigure::faceType, 1}};
   const auto* style = std::ranges::find(kStyles, item, [](auto& one) { return one.item; });
-  if (style == std::end(kStyles)) return false;
+  if (style == std::end(kStyles) || who.figure.*style->part == style->look) return false;
   who.figure.*style->part = style->look;
   who.world().tellArea(who.place.area, who.figure);
   return true;

@@ -16,13 +16,14 @@ void tellBox(Person& who) {
 }
 const auto box = answers<tellBox>(PI_BillingList);
 
+constexpr int16 kBlack = 3;
+
 ItemPacket potions(int32 times) {
   return {.id = 9001, .slotnum = int16(5 * times), .flag = ItemPacket::STACKABLE};
 }
 
 void open(Person& who, int32 item, int32 times) {
   constexpr int32 kPlaces = 5;  // more in the bag
-  constexpr int8 kBlack = 3;
   if (item == PremiumBox::BIGGER_BAG) resizeBag(who, who.part<Bag>().size + kPlaces * times);
   if (item == PremiumBox::POTIONS) give(who, potions(times));
   if (item != PremiumBox::HAIR_DYE) return;
@@ -35,7 +36,8 @@ void takeOut(Person& who, const BillingItem& wish) {
   const auto entry = std::ranges::find(items, wish.billingid, &BillingItem::billingid);
   const bool may =
       entry != items.end() && wish.num > 0 && wish.num <= entry->num &&
-      (entry->itemid != PremiumBox::POTIONS || who.part<Bag>().fits(potions(wish.num)));
+      (entry->itemid != PremiumBox::POTIONS || who.part<Bag>().fits(potions(wish.num))) &&
+      (entry->itemid != PremiumBox::HAIR_DYE || who.figure.hairColor != kBlack);
   tellResult(who, PI_BillingWithdraw, may ? 0 : 1);
   if (!may) return;
   entry->num = int16(entry->num - wish.num);

@@ -5,6 +5,7 @@
 
 #include "net/packets/account.h"
 #include "net/packets/area.h"
+#include "net/packets/bag.h"
 #include "net/packets/billing.h"
 #include "net/packets/chat.h"
 #include "net/packets/friend.h"
@@ -170,6 +171,20 @@ TEST_F(WorldRules, opensAGuildsStorageAgainOnceItsUserIsOut) {
   mira.say(PI_GuildKick, AvatarUuidPacket{kTobin});
   mira.say(PI_GuildStrageList);
   EXPECT_EQ(mira.heard<StorageListPacket>()->type, StorageListPacket::SUCCESS);
+}
+
+TEST_F(WorldRules, keepsTheBookOfAHairstyleThatSomebodyHas) {
+  constexpr int32 kBook = 8301;
+  const int32 book = give(kTobin, {.id = kBook, .slotnum = 2, .flag = ItemPacket::STACKABLE});
+  Visitor tobin(*willow, kTobin);
+  for (const int16 style : {1, 2}) {
+    look(kTobin, [=](sample::Person& who) { return who.figure.hairType = style; });
+    const int32 before = countOf(kTobin, kBook);
+    tobin.say(PI_ItemUse, ItemUuidPacket{book});
+    const bool isUsed = tobin.result(PI_ItemUse) == 0;
+    EXPECT_EQ(isUsed, style == 1);
+    EXPECT_EQ(countOf(kTobin, kBook), before - isUsed);
+  }
 }
 
 // ---- Things on their way
