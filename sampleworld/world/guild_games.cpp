@@ -152,6 +152,16 @@ RoundResult judgeRound(GameServer& world) {
 
 void leaveRoom(GameServer& world, int32 uuid);
 
+/// Villagers would never let a game begin. False when nobody else is here.
+bool letPlayersLead(GameServer& world) {
+  auto& all = world.part<GameRoom>().players;
+  const auto villagers = std::ranges::stable_partition(all, [&](const Guesser& player) {
+    const auto who = world.find(player.uuid);
+    return who && who->isPlayed();
+  });
+  return villagers.begin() != all.begin();
+}
+
 /// Everybody is told of the last choice with how the round ended.
 void endRound(GameServer& world, int32 chooser, int32 side) {
   constexpr int32 kImpatient = 2005;
@@ -178,11 +188,7 @@ void leaveRoom(GameServer& world, int32 uuid) {
   const bool led = room.leader() == uuid, wasParent = room.isRunning && room.parent == uuid;
   std::erase_if(room.players, [=](auto& player) { return player.uuid == uuid; });
   std::erase(room.order, uuid);
-  const bool isAnybodyHere = std::ranges::any_of(room.players, [&](auto& player) {
-    const auto who = world.find(player.uuid);
-    return who && who->isPlayed();
-  });
-  if (!isAnybodyHere) return void(room = {});
+  if (!letPlayersLead(world)) return void(room = {});
   tellRoom(world, QuitGuildHomeMiniGamePacketRes{{0}, uuid, room.state()});
   if (wasParent) {
     room.parent = room.order.empty() ? 0 : room.order[0];
@@ -267,9 +273,10 @@ void handGameOver(Person& who, const AvatarUuidPacket& heir) {
   const auto next = std::ranges::find(room.players, heir.uuid, &Guesser::uuid);
   if (room.leader() != who.uuid() || next == room.players.end()) return;
   std::rotate(room.players.begin(), next, next + 1);
+  letPlayersLead(who.world());
   tellRoom(who.world(),
            ChangeGuildHomeMiniGameLeaderPacket{
-               {ChangeGuildHomeMiniGameLeaderPacket::TRANSFAR_LEADER}, heir.uuid, room.parent});
+               {ChangeGuildHomeMiniGameLeaderPacket::TRANSFAR_LEADER}, room.leader(), room.parent});
 }
 const auto gameHandingOver = answers<handGameOver>(PI_ChangeGuildHomeMiniGameLeader);
 

@@ -237,6 +237,17 @@ TEST_F(WorldRules, endsTheRoundOnceOnlyThoseWhoHaveChosenAreLeft) {
   EXPECT_NE(end->nextparent, kMira) << "the turn passes";
 }
 
+/// Ada would never let the game begin.
+TEST_F(WorldRules, hasAPlayerLeadTheGameWhenItsLeaderIsGone) {
+  using Leader = ChangeGuildHomeMiniGameLeaderPacket;
+  willow->pass(1);
+  std::optional<Visitor> mira(std::in_place, *willow, kMira);
+  Visitor tobin(*willow, kTobin);
+  for (auto* who : {&*mira, &tobin}) who->say(JoinGuildHomeMiniGamePacket{}), who->hear();
+  leave(mira, kMira);
+  EXPECT_EQ(tobin.heard<Leader>()->leaderuuid, kTobin);
+}
+
 // ---- Who comes and goes
 
 TEST_F(WorldRules, showsNobodySittingWhoHasJustCome) {
