@@ -11,6 +11,8 @@ struct Lottery {
   bool isOpen = false, isBroadcast = false;
   std::vector<int32> applicants;  // each one's number is their place here, from 1
   int32 drawn = 0;                // in all
+  /// Of one that this character has applied to, until its player has been told.
+  std::optional<PartyLotteryNoticeResultPacket> outcome;
 };
 
 constexpr const char* kHost = "[GM] Otto";
@@ -44,6 +46,13 @@ void apply(Person& who, const PacketInt& whom) {
 }
 const auto applying = answers<apply>(PI_EnterPartyLottery);
 
+/// Who is away is told when they come back.
+void tellOutcome(Person& who) {
+  auto& outcome = who.part<Lottery>().outcome;
+  if (outcome && who.isPlayed()) who.send(*std::exchange(outcome, {}));
+}
+const auto greeting = whenEntering<tellOutcome>(95);
+
 /// Tells all who have applied. Gives the numbers that have won.
 std::vector<int32> close(Person& master, bool isDrawn) {
   using enum PartyLotteryNoticeResultPacket::NoticeResultStatus;
@@ -57,11 +66,13 @@ std::vector<int32> close(Person& master, bool isDrawn) {
       winners.push_back(int32(i + 1));
   lottery.drawn += int32(winners.size());
   for (int32 number = 0; int32 uuid : applicants)
-    if (++number; auto who = master.world().find(uuid))
-      who->send(PartyLotteryNoticeResultPacket{!isDrawn                              ? CANCEL
-                                               : std::ranges::count(winners, number) ? WINNER
-                                                                                     : LOSER,
-                                               number, winners});
+    if (++number; auto who = master.world().findAnywhere(uuid)) {
+      who->part<Lottery>().outcome = {!isDrawn                              ? CANCEL
+                                      : std::ranges::count(winners, number) ? WINNER
+                                                                            : LOSER,
+                                      number, winners};
+      tellOutcome(*who);
+    }
   return winners;
 }
 

@@ -248,6 +248,24 @@ TEST_F(WorldRules, hasAPlayerLeadTheGameWhenItsLeaderIsGone) {
   EXPECT_EQ(tobin.heard<Leader>()->leaderuuid, kTobin);
 }
 
+TEST_F(WorldRules, tellsWhoHasBeenAwayHowTheLotteryEnded) {
+  Visitor mira(*willow, kMira);
+  std::optional<Visitor> tobin(std::in_place, *willow, kTobin);
+  mira.say(BeginPartyLotteryPacket{});
+  mira.hear();
+  tobin->say(PI_EnterPartyLottery, PacketInt{kMira});
+  EXPECT_EQ(tobin->heard<EnterPartyLotteryPacketResultPacket>()->result, 0);
+  leave(tobin, kTobin);
+  mira.say(PI_EndPartyLottery);
+  mira.hear();
+  for (const int times : {1, 0}) {
+    tobin.emplace(*willow, kTobin);
+    EXPECT_EQ(std::ranges::count(tobin->greeting, PI_PartyLotteryNoticeResult, &Visitor::Heard::id),
+              times);
+    leave(tobin, kTobin);
+  }
+}
+
 // ---- Who comes and goes
 
 TEST_F(WorldRules, showsNobodySittingWhoHasJustCome) {

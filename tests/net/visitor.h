@@ -28,7 +28,8 @@ class Visitor {
     _line.join({LineEnd::Client, ntohs(own.sin_port), uint16(world.port())});
     say(LoginCustomeriPhonePacket{.auth = {account}});
     say(LoginRequestPacket{character});
-    welcome = result(PI_LoginRequest);
+    greeting = hear();
+    welcome = resultIn(greeting, PI_LoginRequest);
   }
 
   template <class Record>
@@ -64,8 +65,9 @@ class Visitor {
     return heard<Record>(Record::id);
   }
   /// How it went: the answer's first byte. Fails the test without any.
-  int result(uint16 id) {
-    for (const auto& one : hear())
+  int result(uint16 id) { return resultIn(hear(), id); }
+  static int resultIn(const std::vector<Heard>& heard, uint16 id) {
+    for (const auto& one : heard)
       if (one.id == id && !one.payload.empty()) return int8(one.payload[0]);
     ADD_FAILURE() << "no answer to " << nameOf(PacketIdToClient(id));
     return -1;
@@ -80,7 +82,8 @@ class Visitor {
     }
   }
 
-  int welcome = -1;  // 0 is let in
+  std::vector<Heard> greeting;  // all that it was told on entering
+  int welcome = -1;             // 0 is let in
 
  private:
   void sendFrame(uint16 id, ByteView payload) {
