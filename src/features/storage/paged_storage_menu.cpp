@@ -119,7 +119,7 @@ void StorageMenuVersion1Menu::refresh() {
     for (const auto& item : itemsOf(box(), page)) stacks.insert(item->uuid);
     const auto count = stacks.size();
     _kinds[size_t(page)]->setText(std::to_string(count) +
-                                  getRString(count > 1 ? "types"_text : "type"_text));
+                                  getRString(count == 1 ? "type"_text : "types"_text));
   }
   if (_panel == Work) return;
 
