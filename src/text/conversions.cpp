@@ -1,9 +1,11 @@
 #include "text/conversions.h"
 
+#include <unicode/coll.h>
 #include <unicode/locid.h>
 #include <unicode/normalizer2.h>
 #include <unicode/unistr.h>
 
+#include <memory>
 #include <utility>
 
 #include "foundation/text.h"
@@ -142,6 +144,17 @@ std::string asChatWords(std::string_view text) {
 std::string readingOf(std::string_view name) {
   auto text = HanToZenForSymbol(HanToZenForAlphabet(HanToZenForKKana(toUtf16(name))));
   return toUtf8(KanaToHiragana(ConvertChar(std::move(text), u'1', u'１', u'９')));
+}
+
+/// One locale serves all: Latin and Thai letters keep their usual order in it.
+std::string sortKey(std::string_view text) {
+  UErrorCode error = U_ZERO_ERROR;
+  static const std::unique_ptr<icu::Collator> rules(icu::Collator::createInstance("ja", error));
+  if (!rules) return std::string(text);
+  const auto letters = icu::UnicodeString::fromUTF8(text);
+  std::string key(size_t(rules->getSortKey(letters, nullptr, 0)), '\0');
+  rules->getSortKey(letters, reinterpret_cast<uint8_t*>(key.data()), int32_t(key.size()));
+  return key;
 }
 
 }  // namespace morva

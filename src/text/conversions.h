@@ -36,4 +36,7 @@ std::string asChatWords(std::string_view text);
 /// How an item's name sounds: what a typed filter word is compared with.
 std::string readingOf(std::string_view name);
 
+/// Bytes that compare as in a dictionary: か stands beside が, and "iron" before "Wood".
+std::string sortKey(std::string_view text);
+
 }  // namespace morva

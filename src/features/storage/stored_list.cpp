@@ -56,7 +56,7 @@ const StoredKind& kindOf(int32 type) {
 // ---- Names
 
 struct Reading {
-  std::string reading, spelling;
+  std::string reading, spelling, place = sortKey(reading);
 };
 Reading sortReadingOf(const Item& item) {
   if (Setting::GetAppLanguage() != Setting::LANGUAGE_JAPAN) return {item.kind->name, ""};
@@ -66,7 +66,7 @@ Reading sortReadingOf(const Item& item) {
 /// Refined equipment follows the plain one.
 auto place(const StoredItem& one) {
   const Item& item = *one.item;
-  return std::tuple(one.group, std::string_view(one.reading), item.id,
+  return std::tuple(one.group, std::string_view(one.place), item.id,
                     item.isEquipItem() ? int32(uint8(item.refine)) : one.box);
 }
 
@@ -91,8 +91,9 @@ std::vector<StoredItem> storedItems(const Storage& storage) {
     auto item = std::make_shared<Item>(packet);
     auto known = readings.find(item->id);
     if (known == readings.end()) known = readings.emplace(item->id, sortReadingOf(*item)).first;
-    const auto& [reading, spelling] = known->second;
-    items.push_back({box, item, item->getHaveNum(), kindOf(item->type()).group, reading, spelling});
+    const auto& [reading, spelling, place] = known->second;
+    items.push_back(
+        {box, item, item->getHaveNum(), kindOf(item->type()).group, reading, spelling, place});
   }
   return items;
 }

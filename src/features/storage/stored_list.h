@@ -9,9 +9,9 @@ struct StoredItem {
   int32 box = 0;  // of several, the first one's
   ItemRef item;
   int32 count = 0;
-  int32 group = 0;       // of its kind, among its page's
-  std::string reading;   // by which it is sorted, and found
-  std::string spelling;  // by which it is found, too
+  int32 group = 0;                // of its kind, among its page's
+  std::string reading, spelling;  // by which it is found
+  std::string place;              // of its reading, in a dictionary
 };
 
 /// Of each box, down to the last one that the game offers.

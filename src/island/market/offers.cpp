@@ -8,13 +8,14 @@
 #include "state/avatar.h"
 #include "state/customer.h"
 #include "state/master/item_reading.h"
+#include "text/conversions.h"
 
 namespace morva {
 namespace {
 
 std::weak_ordering byName(const Offer& one, const Offer& other) {
   const auto name = [](const Offer& offer) {
-    return std::tie(offer.sound, offer.item->id, offer.item->refine);
+    return std::tie(offer.place, offer.item->id, offer.item->refine);
   };
   return name(one) <=> name(other);
 }
@@ -36,7 +37,7 @@ std::vector<Offer> offersOf(std::span<const SearchItemUnit> found) {
   for (const auto& unit : found) {
     const auto item = MakeItemFromItemPacket(unit.item);
     if (item && !std::ranges::count(own, unit.avataruuid))
-      offers.push_back({unit, item, soundOf(*item)});
+      offers.push_back({unit, item, sortKey(soundOf(*item))});
   }
   return offers;
 }

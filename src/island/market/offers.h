@@ -12,7 +12,7 @@ namespace morva {
 struct Offer {
   SearchItemUnit goods;
   ItemRef item;       // of those goods
-  std::string sound;  // of its name
+  std::string place;  // of its name's sound, in a dictionary
 };
 
 /// Those that the player doesn't sell himself.

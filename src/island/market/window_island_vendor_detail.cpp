@@ -60,7 +60,7 @@ bool WindowIslandVendorDetail::canBuy() {
 }
 
 Task<bool> WindowIslandVendorDetail::InitializeAsync() {
-  const auto& [goods, item, sound] = _data.Goods;
+  const auto& [goods, item, place] = _data.Goods;
   _item->show(*item);
   _price(priceText(goods.price));
   _stall(islandTitle(goods.title, goods.name));

@@ -20,7 +20,8 @@ struct StorageList : testing::Test {
         " (1,'ポーション',0,0,64),(2,'やくそう',0,0,64),(3,'◆ひばな',6,0,64),(4,'ポーションⅢ',0,0,"
         "64),"
         " (5,'鉄',5,0,64),(6,'Iron "
-        "Ore',5,0,64),(20,'服',20,1,0),(19,'剣',19,1,0),(47,'宝剣',147,1,0);\n")));
+        "Ore',5,0,64),(20,'服',20,1,0),(19,'剣',19,1,0),(47,'宝剣',147,1,0),"
+        " (7,'かご',1,0,64),(8,'がけの花',1,0,64),(9,'カキ',1,0,64);\n")));
     storage.resize(250);
   }
 
@@ -74,6 +75,11 @@ TEST_F(StorageList, isFoundAsItSounds) {
   EXPECT_EQ(shown(ItemBag::MENU_CRYSTA, "iron o"), "6x1 ");
   EXPECT_EQ(kindsOf(ItemBag::MENU_CRYSTA).size(), 4u);
   EXPECT_TRUE(kindsOf(ItemBag::MENU_HEAL).empty());
+}
+
+TEST_F(StorageList, isOrderedLikeADictionary) {
+  put(0, 7, 1), put(0, 8, 1), put(0, 9, 1);
+  EXPECT_EQ(shown(ItemBag::MENU_USE), "9x1 8x1 7x1 ");
 }
 
 TEST_F(StorageList, plansWhatGoesIn) {
