@@ -95,16 +95,24 @@ TEST_F(HierarchyTest, theBackKeyMeansNo) {
 
 TEST_F(HierarchyTest, aWindowAnswersOnceAndClosesWithItsOwner) {
   int answered = 0;
-  CreateWindow<WindowYesNoSelect>({.CallBack = [&](bool) { ++answered; }});
-  for (int i = 0; i < 4; ++i) stepFrame();
-  auto window = findObject(WindowYesNoSelect::TemplateName);
-  auto corners = rectOf(*window->below("yes")).corners();
-  screen.tap((corners[0] + corners[2]) / 2);
+  const auto askAtOnce = [&] {
+    CreateWindow<WindowYesNoSelect>({.CallBack = [&](bool) { ++answered; }});
+    for (int i = 0; i < 4; ++i) stepFrame();
+    return findObject(WindowYesNoSelect::TemplateName);
+  };
+  const auto tap = [&](const Ref<SceneObject>& window, const char* button) {
+    const auto corners = rectOf(*window->below(button)).corners();
+    screen.tap((corners[0] + corners[2]) / 2);
+  };
+  auto window = askAtOnce();
+  tap(window, "yes");
   EXPECT_EQ(answered, 0) << "the second of two taps was for the button that asked";
   for (int i = 0; i < 12; ++i) stepFrame();
-  screen.tap((corners[0] + corners[2]) / 2);
+  tap(window, "yes");
   EXPECT_EQ(answered, 1);
   EXPECT_FALSE(window);
+  tap(askAtOnce(), "no");
+  EXPECT_EQ(std::exchange(answered, 1), 2) << "a no costs nothing";
 
   auto& owner = SceneObject::create("owner");
   CreateWindow<WindowConfirm>({.CallBack = [&] { ++answered; }}, owner);

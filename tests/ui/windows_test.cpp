@@ -183,7 +183,7 @@ TEST_F(WindowsTest, twoTapsExchangeTwoMenus) {
   EXPECT_TRUE(told.empty());
   select(1);
   window.OnSelectButtonReset();
-  for (int i = 0; i < 3; ++i) stepFrame();
+  for (int i = 0; i < 12; ++i) stepFrame();  // a yes takes its time
   auto yes = rectOf(*findObject("UI_Window_YesNoSelect")->below("yes")).corners();
   screen.tap((yes[0] + yes[2]) / 2);
   stepFrame();

@@ -1,5 +1,7 @@
 #include "ui/windows/window_invite_select.h"
 
+#include "engine/task/waits.h"
+#include "ui/operation_restrict.h"
 #include "ui/windows/second_tap.h"
 
 namespace morva {
@@ -18,7 +20,13 @@ void WindowInviteSelect::SetTransmitData(const WindowTransmitData& data) {
   _stringEventRejectionButtonText(data.RejectionButtonText);
   _suspension->setActive(data.SuspensionFlag);
   _harassment->setActive(data.HarassmentFlag);
-  passOverSecondTap(object());
+  passOverSecondTap();
+}
+
+/// A no counts, too: nobody has asked for the window.
+Task<> WindowInviteSelect::passOverSecondTap() {
+  const auto block = InputBlock::raise();
+  co_await seconds(kSecondTap, whileAlive());
 }
 
 void WindowInviteSelect::OnSelect(int32 result) {

@@ -31,6 +31,8 @@ class WindowInviteSelect : public UIHierarchyWindow {
           OnSelect)
 
  private:
+  Task<> passOverSecondTap();
+
   UIEvent<std::string> _stringEventWindowTitleText, _stringEventApprovalButtonText,
       _stringEventRejectionButtonText;
   std::vector<Ref<Label>> _lines;

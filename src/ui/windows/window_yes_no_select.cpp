@@ -1,5 +1,6 @@
 #include "ui/windows/window_yes_no_select.h"
 
+#include "engine/task/waits.h"
 #include "ui/windows/second_tap.h"
 
 namespace morva {
@@ -12,7 +13,14 @@ void WindowYesNoSelect::SetTransmitData(const WindowTransmitData& data) {
   _stringEventWindowMessage(data.Message);
   _stringEventYesButtonText(data.YesButtonText);
   _stringEventNoButtonText(data.NoButtonText);
-  passOverSecondTap(object());
+  offerYes();
+}
+
+/// A no costs nothing.
+Task<> WindowYesNoSelect::offerYes() {
+  _yes->show(false);
+  co_await seconds(kSecondTap, whileAlive());
+  _yes->show(true);
 }
 
 void WindowYesNoSelect::OnSelectYesNo(bool yes) {

@@ -1,5 +1,6 @@
 // Asks a question that yes or no answers.
 #pragma once
+#include "engine/ui/opacity_group.h"
 #include "ui/window_creater.h"
 
 namespace morva {
@@ -18,13 +19,16 @@ class WindowYesNoSelect : public UIHierarchyWindow {
   void OnSelectYesNo(bool yes);
 
   MEMBERS(WindowYesNoSelect, UIHierarchyWindow, _boolEventUseRichTextFlag, _stringEventWindowTitle,
-          _stringEventWindowMessage, _stringEventYesButtonText, _stringEventNoButtonText,
+          _stringEventWindowMessage, _stringEventYesButtonText, _stringEventNoButtonText, _yes,
           OnSelectYesNo)
 
  private:
+  Task<> offerYes();
+
   UIEvent<bool> _boolEventUseRichTextFlag;
   UIEvent<std::string> _stringEventWindowTitle, _stringEventWindowMessage,
       _stringEventYesButtonText, _stringEventNoButtonText;
+  Ref<OpacityGroup> _yes;  // its button
   std::function<void(bool)> _callBack;
 };
 

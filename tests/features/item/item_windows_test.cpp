@@ -142,7 +142,7 @@ TEST_F(ItemWindows, enlargeTheBagAsFarAsItGoes) {
   CreateWindow<WindowExpandBag>({.CallBack = [](int32) { ADD_FAILURE(); }});
   ASSERT_TRUE(shows("バッグの拡張"));
   tap("plus", "max", "使う");
-  frames(10);
+  frames(20);
   EXPECT_FALSE(sees("はい")) << "it is as large as it can be";
 }
 

@@ -200,7 +200,7 @@ TEST_F(GrowthMenus, dyeNoCrystalThatChangesWhileThePlayerIsAsked) {
   tapAll({"toGrowth", "crystal0", "crystal0", "change", "緑のしずく", "緑のしずく", "はい"});
   ASSERT_TRUE(until(isFree, 40));
   tapAll({"crystal0", "change", "緑のしずく", "緑のしずく"});
-  ASSERT_TRUE(sees("はい"));
+  ASSERT_TRUE(shows("はい", 5));
   world.willow.mishap(PI_ArucristaChange, Mishap::None);
   const auto isGreen = [] {
     return customer().part<Zuridodur>().page().arucrista[0].color == CRYSTAL_GREEN;
@@ -372,7 +372,7 @@ TEST_F(GrowthMenus, askForNoPointsThatAreGone) {
     SCOPED_TRACE(int(wish.id));
     go(wish.menu);
     tapAll({wish.taps.begin(), wish.taps.end() - 1});
-    ASSERT_TRUE(sees("はい"));
+    ASSERT_TRUE(shows("はい", 5));
     spend(1000), frames(5);
     world.willow.takeHeard();
     tap("はい"), frames(20);
