@@ -41,16 +41,15 @@ std::string nameOf(int32 pet) {
   const auto* found = petCare().find(pet);
   return found ? found->status.status.name : "";
 }
-int32 skillOf(int32 pet) {
-  const auto* found = petCare().find(pet);
-  return found ? found->status.status.skill : 0;
-}
 template <class... Keys>
 std::string lines(const Keys&... keys) {
   return GetLocalizeStringByKeys({keys...}, "\n");
 }
 
 std::string inRed(const std::string& text) { return AddTextColorTag(text, COLOR_RED); }
+
+/// Who is asked about a pet has to know what it can do.
+bool isSkillStillAsked() { return isStillAsked(PI_PetEggSkill) || isStillAsked(PI_PetSkillForget); }
 
 /// A pet that has just come doesn't stay without a name.
 Task<std::string> chooseName(Owner owner) {
@@ -96,7 +95,6 @@ Task<> hatch(ItemRef egg, std::function<void()> begins) {
                        owner, "island"))
     co_return;
   auto answer = RequestHatching(egg->uuid, {});
-  if (answer.done()) co_return;  // nothing went out
   co_await shell->hatch();
   co_await show.whiten();
   const auto uuid = co_await answeredInTime(std::move(answer), nameOnceFree);
@@ -166,6 +164,7 @@ Task<> tellResults() {
 }
 
 Task<> learn(int32 pet, Owner owner) {
+  if (isSkillStillAsked()) co_return;
   if (IslandItems::getPetSkillEgg().empty())
     co_return co_await tell("donthave_pet_egg"_text, owner);
   for (;;) {
@@ -176,7 +175,6 @@ Task<> learn(int32 pet, Owner owner) {
     const auto known = petSkillName(pupil->status.status.skill);
     const auto warning = known ? getRString("forgot_skill_and"_text, *known) + "\n" : "";
     if (!co_await agrees(warning + getRString("get_new_skill"_text), owner, "island")) continue;
-    if (petSkillName(skillOf(pet)) != known) continue;  // it has learned one meanwhile
     if (!co_await isDone(RequestPetSkill(pet, chosen[0]->uuid, {}), owner)) co_return;
     co_await PetShow::flash(PetShow::LEARNED);
     pupil = petCare().find(pet);
@@ -189,7 +187,7 @@ Task<> learn(int32 pet, Owner owner) {
 
 Task<> forget(int32 pet, Owner owner) {
   const auto* pupil = petCare().find(pet);
-  if (!pupil) co_return;
+  if (!pupil || isSkillStillAsked()) co_return;
   if (points() < kForgettingCost)
     co_return co_await tell(replaced(getRString("not_enough_point500"_text), "@@", "\n"), owner);
   const int32 id = pupil->status.status.skill;
@@ -197,8 +195,7 @@ Task<> forget(int32 pet, Owner owner) {
   const auto skill = petSkillName(id).value_or("");
   if (!co_await agrees(getRString("this_skill_forgot"_text, skill) + "\n" +
                            lines("use_500point"_text, "are_you_ok"_text),
-                       owner, "island") ||
-      skillOf(pet) != id)  // it may have learned another one meanwhile
+                       owner, "island"))
     co_return;
   if (!co_await isDone(RequestPetForgetting(pet, {}), owner)) co_return;
   co_await tell(getRString("pet_skill_pet_is"_text, nameOf(pet)) + "\n" +
@@ -258,6 +255,7 @@ Task<bool> farewell(int32 pet, Ref<StagedPet> figure, Owner owner) {
 // ---- Two become one
 
 Task<int32> chooseMate(int32 pet, Owner owner) {
+  if (isStillAsked(PI_PetSynthesize) || isSkillStillAsked()) co_return 0;
   const auto* base = petCare().find(pet);
   const char* refusal = points() < kSynthesisCost                 ? "not_enough_point100"_text
                         : !base || !mayMerge(base->status.status) ? "cant_shnthesize_level"_text
@@ -330,10 +328,8 @@ Task<bool> synthesize(int32 baseUuid, int32 materialUuid, Owner owner) {
   PetShow show;
   const auto left = show.add(base, -kApart, kAside), right = show.add(material, kApart, -kAside);
   const auto skill = co_await confirm(base, material, owner);
-  const bool isStill = skillOf(baseUuid) == base.skill && skillOf(materialUuid) == material.skill;
-  if (!skill || !isStill) co_return false;  // one of them may have learned another meanwhile
+  if (!skill) co_return false;
   auto answer = RequestSynthesis({baseUuid, materialUuid, *skill}, {});
-  if (answer.done()) co_return false;  // nothing went out
   co_await show.whiten();
   const auto made = co_await answeredInTime(std::move(answer),
                                             [](const Synthesis& late) { nameOnceFree(late.pet); });

@@ -55,8 +55,7 @@ void leaveHouse(int32 pet) {
     if (thing->tenant() == pet) thing->setTenant(0), rememberHomes();
 }
 
-/// Whoever lives there by then is free; where the house isn't, whoever lived there when the player
-/// asked. By its uuid, for the island may have begun anew.
+/// Whoever lives there is free then. By its uuid, for the island may have begun anew.
 PetMoved moveInto(const IslandObject& house) {
   return [house = house.uuid(), last = house.tenant()](int32 pet) {
     rest(pet);
@@ -64,9 +63,8 @@ PetMoved moveInto(const IslandObject& house) {
     const auto things = IslandObjectManager::Instance();
     const bool isAtHome = NativeConnection::islandScene() != NativeConnection::ISLAND_SCENE_INVIT;
     const auto home = things && isAtHome ? things->getNowObj(house) : nullptr;
-    const int32 before = home ? home->tenant() : last;
-    rest(before);
-    petCare().settle(before, PetBaseIslandStatusPacket::FREE);
+    rest(last);
+    petCare().settle(last, PetBaseIslandStatusPacket::FREE);
     if (!home) return;
     home->setTenant(pet);
     rememberHomes();
@@ -231,18 +229,14 @@ Task<> PetHouse::change(std::function<Deed<bool>()> ask) {
   if (isDone && !*isDone) co_await IslandWords::tellRefusal(object());
 }
 
-// A late answer may let in another pet before the last one is out: nobody has agreed to its move.
-
 Task<> PetHouse::moveIn(int32 pet) {
-  return change([=, this, last = _house->tenant()] {
-    if (_house->tenant() != last) throw Cancelled();
+  return change([=, this] {
     return RequestPetHouse({pet, _house->uuid()}, moveInto(*_house), whileAlive());
   });
 }
 
 Task<> PetHouse::moveInStored(int32 pet) {
   return change([=, this] {
-    if (tenant()) throw Cancelled();
     return RequestStoredPetHouse({pet, _house->uuid()}, moveInto(*_house), whileAlive());
   });
 }
@@ -268,17 +262,16 @@ void PetHouse::removeFoodSpot() {
 }
 
 Task<> PetHouse::comeToFood() {
-  if (!_pet || !_food) co_return;
+  if (!_food) co_return;
   const Vector2 at = _food->at();
   co_await _pet->walk({std::floor(at.x), std::floor(at.y)}, whileAlive());
   removeFoodSpot();
 }
 
 Task<> PetHouse::eat() {
-  if (!_pet) co_return;  // it has moved out after all
   _isPetWatched = true;
   co_await until([this] { return _nearness == 1; }, kCameraSeconds * 2, whileAlive());
-  if (_pet) co_await PetShow::flash(PetShow::EATEN, _pet->m_position);
+  co_await PetShow::flash(PetShow::EATEN, _pet->m_position);
 }
 
 void PetHouse::liveOn() {

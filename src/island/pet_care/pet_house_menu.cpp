@@ -71,8 +71,12 @@ void PetHouseMenu::show(Panel panel) {
                [this](const Deed* deed) { run(deed); });
 }
 
-/// However it ends, and unless another menu has taken this one's place.
+/// However it ends, and unless another menu has taken this one's place. Who lives here is settled
+/// first.
 Task<> PetHouseMenu::run(const Deed* deed) {
+  if (isStillAsked(PI_ShiftPetHouse) || isStillAsked(PI_PickUpStragePetToHut) ||
+      isStillAsked(PI_DepositStragePet))
+    co_return;
   const AtEnd refresh([self = Ref(this)] {
     if (!self) return;
     house().liveOn();
@@ -122,11 +126,10 @@ Task<> PetHouseMenu::feed() {
 }
 
 Task<> PetHouseMenu::chooseFoodSpot() {
-  const int32 eater = _listed;  // a late answer may let in another one
   _spot = house().layFoodSpot();
   show(FOOD);
   co_await until([this] { return _panel != FOOD; }, whileAlive());
-  if (_panel == DEEDS || tenant() != eater) throw Cancelled();
+  if (_panel == DEEDS) throw Cancelled();
 }
 
 void PetHouseMenu::onStep() {
@@ -143,14 +146,11 @@ Task<> PetHouseMenu::serveFood(Color kind) {
   co_await house().eat();
 }
 
-// A late answer may let in another pet while the player is asked: nobody has agreed to its move.
-
 Task<> PetHouseMenu::putOut() {
-  const int32 pet = tenant();
   if (!petCare().hasRoom()) co_return co_await tell("pet_house_cant_put_out"_text, object());
   const auto question = getRString("pet_house_pet_name"_text, nameOf(*house().tenant())) + "\n" +
                         getRString("pet_house_doyou_put_out"_text);
-  if (co_await agrees(question, object(), "island") && pet == tenant()) co_await house().moveIn(0);
+  if (co_await agrees(question, object(), "island")) co_await house().moveIn(0);
 }
 
 Task<> PetHouseMenu::putIn() {
@@ -161,24 +161,21 @@ Task<> PetHouseMenu::putIn() {
     const auto* found = petCare().find(pet);
     if (!found) continue;  // a late answer to an earlier request has taken it away
     const auto chosen = nameOf(*found);
-    const int32 before = tenant();
     const auto question =
         isEmpty() ? getRString("pet_house_pet_name"_text, chosen) + "\n" +
                         getRString("pet_house_doyou_put_in"_text)
                   : getRString("pet_house_doyou_exchange"_text, nameOf(*house().tenant())) + "\n" +
                         getRString("pet_house_doyou_exchange2"_text, chosen) + "\n" +
                         getRString("pet_house_doyou_exchange3"_text);
-    if (co_await agrees(question, object(), "island") && before == tenant())
-      co_return co_await house().moveIn(pet);
+    if (co_await agrees(question, object(), "island")) co_return co_await house().moveIn(pet);
   }
 }
 
 Task<> PetHouseMenu::store() {
-  const int32 pet = tenant();
   const bool isOpen = co_await PetStorage::load(whileAlive());
   if (!isOpen) co_return co_await IslandWords::tellSilence(object());
   if (PetStorage::isFull()) co_return co_await tell("island_deposit_pet_more"_text, object());
-  if (co_await PetStorage::agrees(pet, /*withTicket=*/false, object()) && pet == tenant())
+  if (co_await PetStorage::agrees(tenant(), /*withTicket=*/false, object()))
     co_await house().store();
 }
 

@@ -154,7 +154,7 @@ Task<> feed(int32 pet, Owner owner) { return serve(pet, {}, std::move(owner)); }
 
 Task<> serve(int32 pet, Serving serving, Owner owner, std::function<Task<>()> layTable) {
   const auto* eater = petCare().find(pet);
-  if (!eater) co_return;
+  if (!eater || isStillAsked(PI_PetFeed)) co_return;
   if (!takesFood(*eater))
     co_return co_await tell(getRString("can_not_feed"_text) + "\n" + whenHungry(), owner);
   const Undisturbed table(*owner);
@@ -173,10 +173,9 @@ Task<> serve(int32 pet, Serving serving, Owner owner, std::function<Task<>()> la
   }
   if (layTable) co_await layTable();
   eater = petCare().find(pet);
-  if (!eater) co_return;
+  if (isOutdated(!eater)) co_return;
   const Pet before = eater->status;
   auto reaction = RequestPetFood(std::move(meal), {});
-  if (reaction.done()) co_return;  // nothing went out
   if (serving) co_await serving(Color::argb(kind.color));
   const auto answer = co_await answeredInTime(std::move(reaction));
   if (!answer) co_return;

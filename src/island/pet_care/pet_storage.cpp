@@ -47,15 +47,14 @@ int32 tickets() { return customer().part<ItemBag>().getItemAllSlotNum(kTicket); 
 
 Task<bool> agrees(int32 pet, bool withTicket, Ref<SceneObject> owner) {
   const auto* sent = petCare().find(pet);
-  if (!sent) co_return false;  // a late answer to an earlier request has taken it away
-  const int32 fee = petCare().storingFee();
-  const auto price = withTicket ? getRString("ticket_one_use"_text)
-                                : getRString("island_commission_spinas"_text, fee);
+  // Each that is stored makes the next one dearer
+  if (!sent || isStillAsked(PI_DepositStragePet)) co_return false;
+  const auto price = withTicket
+                         ? getRString("ticket_one_use"_text)
+                         : getRString("island_commission_spinas"_text, petCare().storingFee());
   const auto question =
       sent->status.status.name + "\n" + getRString("island_is_pet_deposit"_text) + "\n" + price;
   if (!co_await agrees(question, owner, "island")) co_return false;
-  if (!withTicket && petCare().storingFee() != fee)  // another one has been stored meanwhile
-    co_return co_await agrees(pet, withTicket, owner);
   const char* no = refusal(withTicket);
   if (no) co_await tell(no, owner);
   co_return !no;

@@ -208,7 +208,7 @@ Task<> PetStorageMenu::tapStored(int32 pet) {
 }
 
 Task<> PetStorageMenu::pickUp() {
-  if (!_chosen) co_return;
+  if (!_chosen || isStillAsked(PI_PickUpStragePet)) co_return;
   const int32 pet = chosen();
   const auto question = _chosen->status.name + "\n" + getRString("island_is_pet_pick_up"_text);
   if (!co_await agrees(question, object(), "island")) co_return;

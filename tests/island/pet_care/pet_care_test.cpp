@@ -156,7 +156,6 @@ TEST_F(IslandPets, areFedOnceHoweverLateTheServerAnswers) {
   EXPECT_TRUE(OperationRestrict::Instance()->RestrictFlag()) << "nobody begins another meal";
   ASSERT_TRUE(isLetGoOn());
   PetFlows::feed(kWoolly, IslandPetManager::Instance()->object());
-  tap("OK", "骨つき肉", "select", "はい", "いいえ");
   EXPECT_TRUE(until([] { return isLogged("前の結果を待っています"); }, 5));
   const int32 meat = inBag(kMeat);
   world.islands.mishap(PI_PetFeed, Mishap::None);
@@ -453,42 +452,17 @@ TEST_F(IslandPets, tellOfTheirTrainingOnceNoMenuIsOpen) {
   EXPECT_TRUE(shows("体当たりをした"));
 }
 
-/// The player has said yes to the loss of another one, or of none.
-TEST_F(IslandPets, keepASkillThatTheyLearnWhileThePlayerIsAsked) {
-  const std::vector<std::function<void()>> kDeeds{
-      [] { PetFlows::forget(kWoolly, IslandPetManager::Instance()->object()); },
-      [this] {
-        PetFlows::learn(kWoolly, IslandPetManager::Instance()->object());
-        tap("もこもこの卵", "select");
-      }};
-  for (int16 skill = 3; const auto& act : kDeeds) {
-    world.islands.mishap(PI_PetEggSkill, Mishap::Late);
-    RequestPetSkill(kWoolly, item(70000 + skill)->uuid, {});
-    act();
-    ASSERT_TRUE(shows("はい"));
-    world.islands.mishap(PI_PetEggSkill, Mishap::None);
-    const auto hasIt = [=] { return petCare().find(kWoolly)->status.status.skill == skill; };
-    ASSERT_TRUE(until(hasIt));
-    tap("はい");
-    frames(60);
-    EXPECT_TRUE(hasIt()) << skill;
-    --skill;
-  }
-}
-
-TEST_F(IslandPets, stayTwoWhenOneLearnsASkillWhileThePlayerIsAsked) {
-  openPetMenu(kWoolly);
-  choose(MERGE);
-  pick(1);
-  tap("はい", "受け継がない", "はい");
+/// A yes would be to the loss of another one, or of none.
+TEST_F(IslandPets, areLeftAloneUntilTheLastLessonIsAnswered) {
   world.islands.mishap(PI_PetEggSkill, Mishap::Late);
   RequestPetSkill(kWoolly, item(70003)->uuid, {});
-  ASSERT_TRUE(shows("はい"));
-  world.islands.mishap(PI_PetEggSkill, Mishap::None);
-  ASSERT_TRUE(until([] { return petCare().find(kWoolly)->status.status.skill == 3; }));
-  world.islands.takeHeard();
-  tap("はい"), frames(60);
-  EXPECT_EQ(std::ranges::count(world.islands.takeHeard(), PI_PetSynthesize), 0);
+  openPetMenu(kWoolly);
+  for (const auto deed : {LEARN, FORGET, MERGE}) {
+    const size_t before = textLog().GetLogList().size();
+    choose(deed);
+    EXPECT_TRUE(until([=] { return isLogged("前の結果を待っています", before); }, 5)) << deed;
+    EXPECT_TRUE(isOpen()) << deed;
+  }
 }
 
 /// The first name was free, or has had its card.

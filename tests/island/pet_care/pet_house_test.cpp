@@ -167,11 +167,6 @@ TEST_F(PetHouses, leaveNoPetWithoutAHomeHoweverLateTheServerAgrees) {
          ASSERT_TRUE(until(isThere));
          slow = 0;  // and the log
        }},
-      {"モコ", "another one was sent in, too",
-       [this] {
-         tap("交代させる", "チュウ", "チュウ", "はい");
-         ASSERT_TRUE(isLetGoOn());
-       }},
   };
   for (const auto& [pet, meanwhile, act] : kCases) {
     SCOPED_TRACE(meanwhile);
@@ -229,41 +224,18 @@ TEST_F(PetHouses, keepAPetWhoseMoveTheLostLinkHasSwallowed) {
   }
 }
 
-/// The player has said yes to another's move.
-TEST_F(PetHouses, keepAPetThatComesWhileThePlayerIsAskedAboutTheLast) {
-  visit(kGym);
-  for (const char* deed : {"預ける", "外に出す", "交代させる"}) {
-    SCOPED_TRACE(deed);
-    const bool isFirst = tenant(kGym) == kTrained;
-    world.islands.mishap(PI_ShiftPetHouse, Mishap::Late);
-    for (const char* one : {"交代させる", isFirst ? "モコ" : "ゴロ"}) tap(one);
-    tap(isFirst ? "モコ" : "ゴロ", "はい");
-    ASSERT_TRUE(isLetGoOn());
-    tap(deed);
-    if (deed == std::string_view("交代させる")) tap("チュウ", "チュウ");
-    ASSERT_TRUE(shows("はい"));
-    world.islands.mishap(PI_ShiftPetHouse, Mishap::None);
-    const int32 next = isFirst ? kFirst : kTrained;
-    ASSERT_TRUE(until([=] { return tenant(kGym) == next; }));
-    tap("はい");
-    frames(300);
-    EXPECT_EQ(tenant(kGym), next);
-  }
-}
-
-TEST_F(PetHouses, keepAPetThatComesWhileTheLastOneWalksOut) {
+/// A yes would be to another's move, and another one would come to the food.
+TEST_F(PetHouses, areLeftAloneUntilTheLastMoveIsAnswered) {
   visit(kGym);
   world.islands.mishap(PI_ShiftPetHouse, Mishap::Late);
   tap("交代させる", "モコ", "モコ", "はい");
   ASSERT_TRUE(isLetGoOn());
-  tap("外に出す", "はい");
-  frames(10);
-  ASSERT_EQ(tenant(kGym), kTrained);
-  world.islands.mishap(PI_ShiftPetHouse, Mishap::None);
-  ASSERT_TRUE(until([] { return tenant(kGym) == kFirst; }));
-  frames(300);
-  EXPECT_EQ(tenant(kGym), kFirst);
-  EXPECT_EQ(findAny<HousePet>()->about.uuid, kFirst);
+  for (const char* deed : {"預ける", "外に出す", "交代させる", "ごはん"}) {
+    const size_t before = textLog().GetLogList().size();
+    tap(deed);
+    EXPECT_TRUE(until([=] { return isLogged("前の結果を待っています", before); }, 5)) << deed;
+    EXPECT_TRUE(sees(deed));
+  }
 }
 
 /// A menu that still shows the pet doesn't ask for it once more.
@@ -294,26 +266,10 @@ TEST_F(PetHouses, loseAPetThatTheStorageTakesLate) {
 
   visit(kGym);
   sendAway({"預ける", "はい"});
-  world.islands.mishap(PI_PetStrageList, Mishap::Late);
   ASSERT_TRUE(shows("預ける"));
-  tap("預ける");
   world.islands.mishap(PI_DepositStragePet, Mishap::None);
   ASSERT_TRUE(until([] { return !petCare().find(kTrained); }));
-  world.islands.mishap(PI_PetStrageList, Mishap::None);
   EXPECT_TRUE(shows("ペットを入れる"));
-}
-
-/// Each that is stored makes the next one dearer.
-TEST_F(PetHouses, askAgainWhenTheStorageHasBecomeDearer) {
-  customer().part<PlayerStatus>().status.bMoney = 1'000'000;
-  petCare().stored.clear();
-  const auto asked = PetStorage::agrees(kFirst, /*withTicket=*/false, things().object());
-  ASSERT_TRUE(shows("はい"));
-  petCare().stored.emplace_back();
-  tap("はい"), frames(10);
-  EXPECT_FALSE(asked.done());
-  tap("はい"), frames(10);
-  EXPECT_TRUE(asked.done() && asked.result());
 }
 
 TEST_F(PetHouses, letPetsWithoutANameGetOne) {
@@ -371,23 +327,6 @@ TEST_F(PetHouses, letPetsEatWhereThePlayerWants) {
     EXPECT_LT(MagnitudeXZ(findAny<HousePet>()->m_position, place), 1);
   }
   EXPECT_TRUE(until([=] { return inBag(kMeat) == meat - 1; }));
-}
-
-/// Another one would come to the food.
-TEST_F(PetHouses, haveNoFoodForAPetThatMovesOutMeanwhile) {
-  visit(kGym);
-  world.islands.mishap(PI_ShiftPetHouse, Mishap::Late);
-  tap("交代させる", "モコ", "モコ", "はい");
-  ASSERT_TRUE(isLetGoOn());
-  tap("ごはん", "OK", "骨つき肉", "select", "はい", "いいえ");
-  ASSERT_TRUE(shows("ここに置く"));
-  world.islands.mishap(PI_ShiftPetHouse, Mishap::None);
-  ASSERT_TRUE(until([] { return tenant(kGym) == kFirst; }));
-  world.islands.takeHeard();
-  tap("ここに置く");
-  frames(60);
-  EXPECT_EQ(std::ranges::count(world.islands.takeHeard(), PI_PetFeed), 0);
-  EXPECT_TRUE(shows("ごはん"));
 }
 
 /// As an invitation does, which closes what is open.
