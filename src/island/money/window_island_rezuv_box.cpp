@@ -49,6 +49,15 @@ const auto moneyBoxes = thingUses({{IslandObject::MONEY_BOX, openMoneyBox}});
 
 auto& deposit() { return customer().part<Deposit>().told; }
 
+/// Until it has come nobody knows what there is to move.
+bool isMoneyUnderway() {
+  return isStillAsked(PI_DepositMoney) || isStillAsked(PI_PickupMoney) ||
+         isStillAsked(PI_ExchangeRezuvToMoneyTicket) ||
+         isStillAsked(PI_ExchangeDepositRezuvToMoneyTicket) ||
+         isStillAsked(PI_ExchangeMoneyTicketToRezuv) ||
+         isStillAsked(PI_ExchangeMoneyTicketToDepositRezuv);
+}
+
 }  // namespace
 
 Task<bool> WindowIslandRezuvBox::InitializeAsync() {
@@ -63,8 +72,10 @@ Task<bool> WindowIslandRezuvBox::InitializeAsync() {
 }
 
 Task<> WindowIslandRezuvBox::load() {
-  while (!co_await awaited(RequestDepositMoney(whileAlive()), nullptr))
+  while (!co_await awaited(RequestDepositMoney(whileAlive()), nullptr)) {
+    deposit() = std::nullopt;
     if (!co_await agrees("deposit_com_error"_text, object(), "")) co_return;
+  }
 }
 
 MoneyBox WindowIslandRezuvBox::now() const {
@@ -99,12 +110,15 @@ void WindowIslandRezuvBox::show() {
   _create->SetInteractable(isPossible[true]);
 }
 
+/// The player goes on with what is there by then.
 Task<> WindowIslandRezuvBox::settle(BoxAnswer request) {
   const auto answer = co_await answeredInTime(std::move(request));
+  if (answer) co_await load();
   if (answer.value_or(0) != 0) co_await IslandWords::tellRefusal(object());
 }
 
 Task<> WindowIslandRezuvBox::move(bool intoBox) {
+  if (isMoneyUnderway()) co_return;
   const MoneyBox box = now();
   const int64 amount = co_await ask<WindowRezuvCalculator>(
       {.Message = "money_bank_input_rezuv"_text,
@@ -118,8 +132,7 @@ Task<> WindowIslandRezuvBox::move(bool intoBox) {
     co_return co_await tell(
         intoBox ? "money_bank_deposit_dialog_title"_text : "money_bank_pickup_dialog_title"_text,
         object());
-  if (amount > (intoBox ? now().mostDeposit() : now().mostWithdrawal()))
-    co_return co_await IslandWords::tellRefusal(object());
+  if (isOutdated(amount > (intoBox ? now().mostDeposit() : now().mostWithdrawal()))) co_return;
   co_await settle(intoBox ? RequestMoneyIntoBox(amount, whileAlive())
                           : RequestMoneyOutOfBox(amount, whileAlive()));
 }
@@ -159,23 +172,21 @@ Task<int32> WindowIslandRezuvBox::chooseCount(MoneyConversion way) {
 
 Task<bool> WindowIslandRezuvBox::wants(MoneyConversion way, int32 count) {
   const MoneyBox box = now();
-  const int64 rest = way.result(box, count);
   const std::pair<std::string, int64> lines[] = {
       {getRString("rezuv_exchange_dialog_rezuv_value"_text, count), count * MoneyBox::kTicketValue},
       {getRString("rezuv_exchange_dialog_commission"_text, count), count * box.commission()},
-      {getRString("rezuv_exchange_dialog_sum_rezuv"_text), rest},
+      {getRString("rezuv_exchange_dialog_sum_rezuv"_text), way.result(box, count)},
   };
   std::string message = getRString("rezuv_exchange_dialog_title_value"_text, count);
   for (const auto& [name, amount] : lines) message += "\n" + name + "  " + amountText(amount);
-  const bool isSure = co_await agrees(
+  return agrees(
       message, object(),
       way.makesTickets ? "ticket_exchange_dialog_title"_text : "rezuv_exchange_dialog_title"_text);
-  if (way.result(now(), count) != rest) co_return false;  // the last exchange has come late
-  co_return isSure;
 }
 
 /// Each step leads back to the one before it.
 Task<> WindowIslandRezuvBox::convert(bool makesTickets) {
+  if (isMoneyUnderway()) co_return;
   for (;;) {
     const MoneyConversion way = co_await chooseWay(makesTickets);
     while (const int32 count = co_await chooseCount(way))

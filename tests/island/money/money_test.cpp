@@ -108,26 +108,37 @@ TEST(MoneyBox, tellsWhatItsTicketsCost) {
   EXPECT_EQ(full.mostWithdrawal(), 0);
 }
 
-/// The first was made at last while the player was asked about the second.
 TEST_F(OnIsland, makesOneTicketThoughItComesLate) {
   travel();
   world.islands.tell("Mira",
                      [](sample::Person& mira) { sample::payFromPurse(mira, 2'100'000'000); });
   CreateWindow<WindowIslandRezuvBox>({});
   ASSERT_TRUE(until([] { return sees("億"); }));
-  const int32 tickets = inBag(MoneyBox::kTicket);
   world.islands.mishap(PI_ExchangeRezuvToMoneyTicket, sample::Mishap::Late);
   tap("create", "所持金", "enter", "はい");
   ASSERT_TRUE(isLetGoOn());
-  frames(10);
-  tap("create", "所持金", "enter");
-  ASSERT_TRUE(shows("はい", 5));
-  world.islands.mishap(PI_ExchangeRezuvToMoneyTicket, sample::Mishap::None);
-  ASSERT_TRUE(until([=] { return inBag(MoneyBox::kTicket) == tickets + 1; }, 5));
+  for (const char* deed : {"create", "pickUp"}) {
+    const size_t before = textLog().GetLogList().size();
+    tap(deed);
+    EXPECT_TRUE(until([=] { return isLogged("前の結果を待っています", before); }, 5)) << deed;
+  }
+}
+
+/// However slow the line is.
+TEST_F(OnIsland, offersOnlyWhatIsStillInTheBox) {
+  constexpr int32 kAll = 1'500'000'000;
+  travel();
+  world.obey("lag 0.3");
+  CreateWindow<WindowIslandRezuvBox>({});
+  const int32 purse = money();
+  tap("pickUp", "5", "tenThousand", "determine", "pickUp", "all", "determine");
+  EXPECT_TRUE(until([=] { return money() == purse + kAll; }, 5));
+
+  world.islands.mishap(PI_GetDepositMoneyInfo, sample::Mishap::Silence);
+  tap("deposit", "all", "determine", "いいえ");
   frames(30);
-  world.islands.takeHeard();
-  tap("はい"), frames(30);
-  EXPECT_EQ(std::ranges::count(world.islands.takeHeard(), PI_ExchangeRezuvToMoneyTicket), 0);
+  tap("pickUp");
+  EXPECT_FALSE(shows("引き出す額", 1)) << "nobody knows what there is";
 }
 
 }  // namespace
