@@ -92,8 +92,9 @@ void WindowIslandStall::list(const ShelfItemListPacket& told) {
   _goods.clear();
   for (const auto& unit : told.itemlist.array)
     if (const auto item = MakeItemFromItemPacket(unit.item)) _goods.push_back({unit, item});
-  if (std::ranges::none_of(_goods, [this](const Goods& goods) { return isChosen(goods); }))
-    _chosen.reset();
+  const auto still =
+      std::ranges::find_if(_goods, [this](const Goods& goods) { return isChosen(goods); });
+  _chosen = still == _goods.end() ? std::nullopt : std::optional(*still);
   show();
 }
 
@@ -130,17 +131,13 @@ Task<> WindowIslandStall::buy() {
   const auto [unit, item] = *_chosen;
   if (customer().part<ItemBag>().packing().room(unit.item) < 1)
     co_return co_await tell("stall_bag_space"_text, object());
-  if (isStillAsked(PI_VendorItemBuy) || isStillAsked(PI_VendorItemBuyDeposit)) co_return;
+  // The purchase bears no price, and the server takes what it has told last for seen.
+  if (isStillAsked(PI_VendorItemBuy) || isStillAsked(PI_VendorItemBuyDeposit) ||
+      isStillAsked(PI_VendorOtherShelfList))
+    co_return;
   const StallPurchase purchase = co_await ask<WindowIslandPurchase>(
       {.Purchase = {.item = item, .price = unit.unitprice, .paysFromBox = _paysFromBox}}, object());
   _paysFromBox = purchase.paysFromBox;
-  // The purchase bears no price, and the server takes what it has told last for seen.
-  const auto isStill = [&](const Goods& now) {
-    return now.unit.vendorindex == unit.vendorindex && now.unit.unitprice == unit.unitprice &&
-           now.item->isEqualItem(*item);
-  };
-  if (std::ranges::none_of(_goods, isStill))
-    co_return co_await tell("stall_fail_update"_text, object());
   const BuyPacket wish{.customeruuid = _data.Island.customeruuid,
                        .arrangeuuid = _data.Figure,
                        .vendorindex = unit.vendorindex,

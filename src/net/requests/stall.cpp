@@ -62,24 +62,13 @@ Task<Reply<DialogPacket>> RequestStallWords(int32 customer, CancelToken token) {
                            std::move(token));
 }
 
-namespace {
-
-/// Whichever money pays for it, one purchase waits for the last one.
-bool isBuying(PacketIdToClient fromPurse, PacketIdToClient fromBox) {
-  return isStillAsked(fromPurse) || isStillAsked(fromBox);
-}
-
-}  // namespace
-
 StallAnswer RequestStallPurchase(BuyPacket wish, bool paysFromBox, CancelToken token) {
-  if (isBuying(PI_VendorItemBuy, PI_VendorItemBuyDeposit)) return {};
   return want(paysFromBox ? Settled<ResultPacket>(PI_VendorItemBuyDeposit) : PI_VendorItemBuy,
               std::move(token), wish);
 }
 
 StallAnswer RequestRemotePurchase(VendorItemBuyRemoteDepositPacket wish, bool paysFromBox,
                                   CancelToken token) {
-  if (isBuying(PI_VendorItemBuyRemote, PI_VendorItemBuyRemoteDeposit)) return {};
   if (paysFromBox) return want(wish.id, std::move(token), wish);
   const VendorItemBuyRemotePacket fromPurse{wish.buy, int32(wish.price), wish.item};
   return want(fromPurse.id, std::move(token), fromPurse);

@@ -152,18 +152,19 @@ TEST_F(Market, sellsAtNoPriceThatCameWhileThePlayerWasAsked) {
   world.islands.mishap(PI_VendorItemBuy, Mishap::Late);
   tap("next", "オレンジ", "buy", "buy");
   ASSERT_TRUE(isLetGoOn());
-  const int32 oranges = inBag(kOrange), potions = inBag(kPotion);
+  tap("赤いポーション");
+  setPrice(46);
+  const int32 oranges = inBag(kOrange);
   world.islands.mishap(PI_VendorOtherShelfList, Mishap::Late);
   world.islands.mishap(PI_VendorItemBuy, Mishap::None);
   ASSERT_TRUE(until([=] { return inBag(kOrange) > oranges; }, 5));
-  tap("赤いポーション", "buy");
-  ASSERT_TRUE(shows("45s", 5));
-  setPrice(46);
-  world.islands.mishap(PI_VendorOtherShelfList, Mishap::None);
-  frames(30);
   tap("buy");
-  EXPECT_TRUE(shows("お店は準備中です。", 5));
-  EXPECT_EQ(inBag(kPotion), potions);
+  EXPECT_TRUE(until([] { return isLogged("前の結果を待っています"); }, 5));
+  world.islands.mishap(PI_VendorOtherShelfList, Mishap::None);
+  ASSERT_TRUE(shows("46s", 5));
+  tap("buy");
+  ASSERT_TRUE(shows("合計", 5));
+  EXPECT_FALSE(sees("45s"));
 }
 
 /// They wished for one each time, and the first came late.
