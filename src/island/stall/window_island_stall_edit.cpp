@@ -112,6 +112,7 @@ Task<bool> WindowIslandStallEdit::saveShelfOfSeller() {
 }
 
 Task<> WindowIslandStallEdit::collect() {
+  if (isStillAsked(PI_VendorMoney)) co_return;
   if (isOpenToGuests()) co_return co_await tell("stall_get_error"_text, object());
   co_await refresh();
   if (told().keeping.takings <= 0) co_return co_await tell("stall_get_money_error"_text, object());

@@ -72,6 +72,18 @@ TEST_F(AtStall, anOwnerArrangesAShelfAndTakesTheMoney) {
   onServer([](auto& mira) { EXPECT_EQ(sample::stallOf(mira).figures.at(0).shelf, 2); });
 }
 
+/// The server has paid it already, and tells so late.
+TEST_F(AtStall, whatWasEarnedIsStillOnItsWay) {
+  onServer([](auto& mira) { sample::stallOf(mira).takings = 40; });
+  meetSeller();
+  world.islands.mishap(PI_VendorMoney, Mishap::Held);
+  tap("受け取る");
+  ASSERT_TRUE(isLetGoOn());
+  tap("受け取る");
+  EXPECT_TRUE(until([] { return isLogged("前の結果を待っています"); }, 5));
+  EXPECT_FALSE(sees("OK")) << "as if nothing had been sold";
+}
+
 /// What the owner has laid out is theirs until they give it up; then the window shows what the
 /// server has.
 TEST_F(AtStall, whatTheServerRefusesStaysAsItWas) {
