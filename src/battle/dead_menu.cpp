@@ -118,7 +118,7 @@ Task<> DeadMenu::fall(CancelToken revived) {
   co_await seconds(kFall, revived);
   if (hasTickets()) co_await box;
   block.release();
-  co_await stay(revived);
+  co_await CountWaitTime(revived);
 
   _ui->show({.message = getRString("last_visit_town_back"), .offersTown = false});
   for (;;) {  // again and again, until the server hears it
@@ -130,7 +130,7 @@ Task<> DeadMenu::fall(CancelToken revived) {
 }
 
 /// Until the time is up. It stands still for who is about to rise.
-Task<> DeadMenu::stay(CancelToken revived) {
+Task<> DeadMenu::CountWaitTime(CancelToken revived) {
   const CancelSource end(true);
   const CancelToken token(revived, end.token());
   _secondsLeft = COUNT_MAX;

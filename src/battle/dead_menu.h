@@ -20,7 +20,7 @@ class DeadMenu : public Singleton<DeadMenu> {
 
  private:
   Task<> fall(CancelToken revived);
-  Task<> stay(CancelToken revived);
+  Task<> CountWaitTime(CancelToken revived);
   Task<> giveTips(CancelToken token);
 
   Task<> talk(CancelToken token);
