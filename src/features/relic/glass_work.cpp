@@ -29,17 +29,11 @@ bool varies(const std::vector<int32>& values) {
   return std::ranges::any_of(values, [&](int32 value) { return value != values.front(); });
 }
 
-int32 countOf(const RelicCrystalPacket& crystal) {
-  const auto& bag = ownGlass().bag;
-  const auto stack = std::ranges::find(bag, crystal, kindOf<RelicCrystalItemPacket>);
-  return stack == bag.end() ? 0 : stack->num;
-}
-/// Ends the wish once one of them has gone: to the last wish, which was granted late. Nobody has
-/// agreed to lose another one.
-std::function<void()> expectAll(RelicCrystalPacket crystal) {
-  return [crystal, before = countOf(crystal)] {
-    if (countOf(crystal) < before) throw Cancelled();
-  };
+/// Nobody is asked about a crystal while the last answer may take one like it out of the bag.
+void expectAllCrystals() {
+  constexpr uint16 kTaking[] = {PI_RelicCrystalSet, PI_RelicCrystalDestroy, PI_RelicCrystalNewColor,
+                                PI_RelicCrystalNewType, PI_RelicCrystalToItem};
+  if (std::ranges::any_of(kTaking, isStillAsked)) throw Cancelled();
 }
 
 int32 sealingCost(const RelicCrystalDB& crystal) {
@@ -126,6 +120,7 @@ Task<> GlassWork::flash(float rise, float fall) {
 // ---- Sealed crystals
 
 Task<> GlassWork::open(ItemRef sealed) {
+  if (isStillAsked(PI_RelicItemUseResultMes)) co_return;
   const auto inside = readSealedCrystal(GetItemScriptData(sealed->id));
   if (std::ranges::any_of(inside.crystals, hasFullStack))
     co_return co_await tell("relic_crysta_open_error"_text);
@@ -139,6 +134,7 @@ Task<> GlassWork::open(ItemRef sealed) {
 }
 
 Task<> GlassWork::reseal(RelicCrystalPacket crystal) {
+  expectAllCrystals();
   const auto known = glassTables().crystal(crystal.crystId);
   const auto item = GetItemData(known.originalItemID);
   if (!item->isKnown || !item->isRelicCrysta())
@@ -146,7 +142,6 @@ Task<> GlassWork::reseal(RelicCrystalPacket crystal) {
   if (!customer().part<ItemBag>().isAddItem(item->id, 1))
     co_return co_await tell("relic_crysta_re_seal_start_error"_text);
   const int32 cost = sealingCost(known), points = ownGlass().points;
-  const auto check = expectAll(crystal);
   co_await morva::ask<WindowRelicCrystal>(
       {.Title = "relic_glass_re_seal"_text,
        .Crystal = crystal,
@@ -155,7 +150,7 @@ Task<> GlassWork::reseal(RelicCrystalPacket crystal) {
        .Choices = {{"relic_glass_re_seal"_text, points >= cost}}},
       object());
   co_await change<ItemPacket>("relic_glass_re_seal"_text, "relic_crysta_re_seal_count_str"_text,
-                              [=] { return check(), RequestRelicToItem(crystal, cost); });
+                              [=] { return RequestRelicToItem(crystal, cost); });
   co_await tell(getRString("relic_crysta_to_item_success"_text, crystalName(crystal)));
 }
 
@@ -195,6 +190,7 @@ Task<RelicCrystalPacket> GlassWork::reshape(RelicCrystalPacket crystal) {
 }
 
 Task<RelicCrystalPacket> GlassWork::reroll(Reroll kind, RelicCrystalPacket crystal) {
+  expectAllCrystals();
   const bool isSealable = GetItemData(crystal.crystId)->isRelicCrysta();
   const auto inside = readSealedCrystal(GetItemScriptData(crystal.crystId));
   const char* refusal = !isSealable || !varies(inside.*kind.values) ? kind.hasOne
@@ -206,15 +202,14 @@ Task<RelicCrystalPacket> GlassWork::reroll(Reroll kind, RelicCrystalPacket cryst
   }
   const auto tool = GetItemData(kind.tool);
   const int32 held = customer().part<ItemBag>().getItemAllSlotNum(kind.tool);
-  const auto check = expectAll(crystal);
   co_await morva::ask<WindowRelicCrystal>(
       {.Title = kind.title,
        .Crystal = crystal,
        .Message = getRString(kind.question, crystalName(crystal), tool->name, 1, held),
        .Choices = {{kind.yes, held > 0}}},
       object());
-  const auto now = co_await change<RelicCrystalPacket>(
-      kind.yes, kind.wait, [=] { return check(), kind.request(crystal); });
+  const auto now = co_await change<RelicCrystalPacket>(kind.yes, kind.wait,
+                                                       [=] { return kind.request(crystal); });
   co_await showUntilClosed<WindowRelicCrystal>({.Title = kind.title, .Crystal = now}, object());
   co_return now;
 }
@@ -223,8 +218,8 @@ Task<RelicCrystalPacket> GlassWork::reroll(Reroll kind, RelicCrystalPacket cryst
 
 Task<bool> GlassWork::convert(RelicCrystalPacket crystal) {
   enum Choice : int32 { LOOK, SUPPORT, BREAK };
+  expectAllCrystals();
   ItemRef support;
-  const auto check = expectAll(crystal);
   for (bool isCounted = false; !isCounted;) {
     const int32 choice = co_await morva::ask<WindowRelicCrystal>(
         {.Title = "relic_glass_conversion"_text,
@@ -245,7 +240,7 @@ Task<bool> GlassWork::convert(RelicCrystalPacket crystal) {
   }
   const int32 help = support ? support->uuid : 0;
   const auto result = co_await carryOut<RelicCrystalDestroyPacketRes>(
-      "relic_glass_conversion"_text, [=] { return check(), RequestRelicDestroy(crystal, help); });
+      "relic_glass_conversion"_text, [=] { return RequestRelicDestroy(crystal, help); });
   co_await tell(getRString(
       result.result == 1 ? "relic_crysta_great_success"_text : "relic_crysta_success"_text,
       result.pointDeltaActual));
@@ -255,25 +250,23 @@ Task<bool> GlassWork::convert(RelicCrystalPacket crystal) {
 // ---- The glass
 
 Task<> GlassWork::unlock() {
+  if (isStillAsked(PI_RelicGlassUnlock)) throw Cancelled();
   const auto cost = glassTables().nextCost(ownGlass().size);
-  if (!cost) throw Cancelled();
-  const int32 size = ownGlass().size;
-  if (!co_await countDown("relic_glass_count_str"_text, 2)) throw Cancelled();
-  if (ownGlass().size != size) throw Cancelled();  // the last cell has opened late
+  if (!cost || !co_await countDown("relic_glass_count_str"_text, 2)) throw Cancelled();
   if (!co_await insist<ResultPacket>([=] { return RequestRelicUnlock(*cost); })) throw Cancelled();
 }
 
 Task<> GlassWork::pickUpAll() {
+  if (isStillAsked(PI_RelicCrystaAllPickup)) co_return;
   co_await confirm("relic_glass_all_pickup_message"_text, "execution"_text, "cancel"_text);
   co_await insist<ResultPacket>(RequestRelicAllPickup);
 }
 
 /// Fighters have two glasses.
 Task<> GlassWork::changeJob() {
-  const auto now = [] { return Player::Instance()->getRelicGlassJobType(); };
-  const auto next = int8(now() == 1 ? 2 : 1);
+  if (isStillAsked(PI_RelicGlassSetType)) co_return;
+  const auto next = int8(Player::Instance()->getRelicGlassJobType() == 1 ? 2 : 1);
   co_await confirm("change_relic_glass_board"_text, "change"_text, "cancel"_text);
-  if (now() == next) co_return;  // a late answer has done it
   if (co_await insist<ResultPacket>([=] { return RequestRelicGlassType(next); }))
     co_await tell("change_relic_glass_board_end"_text);
 }

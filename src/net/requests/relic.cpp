@@ -108,8 +108,6 @@ Deed<Granted<ResultPacket>> RequestRelicGlassType(int8 type) {
 }
 
 Deed<Granted<RelicCrystalPacket>> RequestRelicOpen(int32 item) {
-  if (isStillAsked(PI_RelicItemUseResultMes))
-    return named("relic_crysta_release"_text, Settling<RelicCrystalPacket>());
   return named("relic_crysta_release"_text,
                RequestItemUse<RelicCrystalPacket, PI_RelicItemUseResultMes>(
                    item, kGlass, {}, readGlass));  // the crystal's own handler adds it

@@ -272,7 +272,7 @@ TEST_F(RelicMenus, openOneCellHoweverLateItIsGranted) {
   EXPECT_EQ(glass().points, points - 20);
 }
 
-/// The first wish is granted at last while the player is asked about the second.
+/// Whatever else is to be done to it: nobody has agreed to lose another one like it.
 TEST_F(RelicMenus, changeOneCrystalHoweverLateItIsGranted) {
   openGlass();
   for (int i = 0; i < 3; ++i) openOne();  // the third one is like the first
@@ -282,15 +282,14 @@ TEST_F(RelicMenus, changeOneCrystalHoweverLateItIsGranted) {
   tapAll({"操作", "色を変える"});
   ASSERT_TRUE(until([] { return isLogged("時間がかかっています"); }, 30));
   frames(10);
+  turnTo("再封印");
   tapAll({"操作"});
-  ASSERT_TRUE(shows("色を変える", 5));
+  const std::string question = "封印しますか";
+  EXPECT_TRUE(until([] { return isLogged("前の結果を待っています"); }, 5) && !sees(question));
   world.willow.mishap(PI_RelicCrystalNewColor, sample::Mishap::None);
-  ASSERT_TRUE(until([=] { return held(11581) == tools - 1; }, 10));
-  world.willow.takeHeard();
-  tapAll({"色を変える"});
-  frames(120);
-  EXPECT_EQ(std::ranges::count(world.willow.takeHeard(), PI_RelicCrystalNewColor), 0);
-  EXPECT_TRUE(isFree());
+  EXPECT_TRUE(until([=] { return held(11581) == tools - 1; }, 10));
+  tapAll({"操作"});
+  EXPECT_TRUE(shows(question, 5));
 }
 
 TEST_F(RelicMenus, changeACrystalThoughAnotherLikeItComesMeanwhile) {
