@@ -15,13 +15,4 @@ Task<> doneOrTold(Settling<Answer> question, std::string name, IsYes isYes = {})
   if (deed.done() && !isYes(*co_await deed)) logDeed(name, false);
 }
 
-/// By `tell(answer, values...)`.
-template <detail::KeepsNothing Tell, class... Values>
-Task<> doneOrTold(Settling<ResultPacket> question, Tell tell, Values... values) {
-  const auto deed = co_await doneOrSlow(std::move(question).tellsIfLate(tell, values...));
-  if (!deed.done()) co_return;
-  const auto answer = co_await deed;
-  if (!kIsGranted(*answer)) tell(*answer, values...);
-}
-
 }  // namespace morva

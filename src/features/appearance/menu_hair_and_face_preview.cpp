@@ -138,10 +138,10 @@ class MenuHairAndFacePreview : public UIHierarchyMenu {
 
   /// Whatever becomes of it, the menu closes, unless the player has gone on.
   Task<> use(ItemRef item) {
-    if (isStillAsked(item->uuid ? PI_ItemUse : PI_BillingWithdraw) ||
+    auto& items = *ItemManager::Instance();
+    if ((item->uuid ? items.isStillUsed(item->id) : isStillAsked(PI_BillingWithdraw)) ||
         !co_await agrees(question(*item), object(), "appearance_used_check"))
       co_return;
-    auto& items = *ItemManager::Instance();
     if (item->uuid) {
       items.useItem(item->uuid);
     } else if (!items.useModoki(*item)) {

@@ -17,7 +17,7 @@
 #include "state/bag.h"
 #include "state/billing.h"
 #include "state/customer.h"
-#include "ui/done_or_told.h"
+#include "ui/awaited.h"
 #include "ui/game_master_commands.h"
 #include "ui/log/text_log.h"
 
@@ -60,6 +60,13 @@ void tellUse(const ResultPacket& answer, const std::string& name) {
   else if (answer.result == ItemUsePacketRes::MES_FAILURE)
     textLog().say(MSG_ERROR, "premium_item_refused"_text, name);
 }
+/// Done once it is known what came of it, or nobody hopes for that any more.
+Task<> useUp(int32 uuid, std::string name) {
+  const auto deed = co_await doneOrSlow(RequestItemUse(uuid).tellsIfLate(tellUse, name));
+  const auto answer = co_await deed;
+  if (!answer.isLate && !kIsGranted(*answer)) tellUse(*answer, name);
+}
+
 /// A premium item that nobody uses up: the guild is renamed in its menu.
 constexpr int32 kGuildRename = 11682;
 
@@ -146,6 +153,11 @@ bool ItemManager::useItemByID(int32 id) {
   return !items.empty() && useItem(items[0]->uuid);
 }
 
+bool ItemManager::isStillUsed(int32 id) {
+  const auto last = _uses.find(id);
+  return last != _uses.end() && !last->second.done() && isStillAsked(PI_ItemUse);
+}
+
 bool ItemManager::useItem(int32 uuid) {
   const auto item = received().findItemByUUID(uuid);
   if (!item) return false;
@@ -156,16 +168,15 @@ bool ItemManager::useItem(int32 uuid) {
   auto player = Player::Instance();
   if (item->isSeal()) return false;
   if (item->id == kGuildRename) return !openGuildMenu();  // which closes the bag itself
-  const bool isPotion = item->type() == ItemDB::TYPE_HEAL;
   if (isUsedUp(*item)) {
-    if (player->itemDelay.left > 0 || (!isPotion && isItemUseAsked())) return false;
+    if (player->itemDelay.left > 0 || isStillUsed(item->id)) return false;
     player->setItemDelay(Player::USE);
   } else {
     if (!isPutOn(*item) || player->isBusyCasting()) return false;
     player->setItemDelay(Player::EQUIP);
   }
-  if (isUsedUp(*item) && !isPotion)
-    doneOrTold(RequestItemUse(uuid), tellUse, item->getName());
+  if (isUsedUp(*item) && item->type() != ItemDB::TYPE_HEAL)
+    _uses[item->id] = useUp(uuid, item->getName());
   else
     RequestItemUse(uuid).showsItself();
   return true;

@@ -19,6 +19,8 @@ class ItemManager : public Singleton<ItemManager> {
 
   /// False when it can't be used now. The server tells what it does.
   bool useItem(int32 uuid);
+  /// Whether the last one of these that was used up has no answer yet; the player reads so.
+  bool isStillUsed(int32 id);
   /// The first one of these in the bag, if there is one.
   bool useItemByID(int32 id);
   /// All that there is of it. While others wait for room, nothing else can go: then there is no
@@ -50,8 +52,9 @@ class ItemManager : public Singleton<ItemManager> {
   Task<> giveUp(ItemRef item);
   void disposeExceededItem(int32 id);
 
-  std::map<int32, bool> _locks;  // by uuid, as the player was told
-  bool _hasWaited = false;       // something did, for room
+  std::map<int32, Task<>> _uses;  // by item, potions excepted
+  std::map<int32, bool> _locks;   // by uuid, as the player was told
+  bool _hasWaited = false;        // something did, for room
   Items m_modokiList;
 };
 

@@ -11,8 +11,6 @@ namespace morva {
 /// knows whether the server counts it already: its answer has them told.
 void SendItemList();
 inline void SendItemsAndPurse() { SendItemList(), send(PI_StatusList); }
-/// Whether one is under way that has no answer yet; the player reads so.
-inline bool isItemUseAsked() { return isStillAsked(PI_ItemUse); }
 /// The server tells besides what has changed.
 inline Settling<ResultPacket> RequestItemUse(int32 uuid, CancelToken token = {}) {
   return askAndSettle<ResultPacket>(PI_ItemUse, ItemUuidPacket{uuid}, kPatience, std::move(token),

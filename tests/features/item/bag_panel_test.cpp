@@ -188,9 +188,11 @@ TEST_F(BagPanel, usesNoSecondBookForTheFirst) {
   world.willow.takeHeard();
   tap("髪型の見本帳", "髪型の見本帳"), frames(10);
   EXPECT_TRUE(until([] { return isLogged("前の結果を待っています", 0); }, 5) && !sees("はい"));
-  world.willow.mishap(PI_ItemUse, Mishap::None);
-  ASSERT_TRUE(until([&] { return books() < before; }, 5));
   EXPECT_EQ(std::ranges::count(world.willow.takeHeard(), PI_ItemUse), 0);
+  tap("next", "赤い染め粉", "赤い染め粉", "はい"), frames(10);
+  EXPECT_EQ(std::ranges::count(world.willow.takeHeard(), PI_ItemUse), 1) << "that is another thing";
+  world.willow.mishap(PI_ItemUse, Mishap::None);
+  EXPECT_TRUE(until([&] { return books() < before; }, 5));
 }
 
 TEST_F(BagPanel, claimsNothingThatTheServerDidNotGrant) {
