@@ -135,7 +135,7 @@ Task<> SpendingView::settle(Task<Verdict<ResultPacket>> answer) {
   _spending.handOver();
   const AtEnd forget([this] { _spending.takeAnswer(true); });  // unless it is known, it is read
   _spending.takeAnswer((co_await std::move(answer))->result == 0);
-  refresh();
+  customer().raise(CHANGE_FLAG::STATUS);  // the page shows it with all bonuses
 }
 
 }  // namespace morva

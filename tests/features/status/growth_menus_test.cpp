@@ -116,6 +116,17 @@ TEST_F(GrowthMenus, spendPointsOnceTheyAreConfirmed) {
   EXPECT_EQ(freeStatusPoints(status()), free - 2);
 }
 
+/// The server tells the bare values, and what they come to follows from them.
+TEST_F(GrowthMenus, promiseNothingBesideWhatIsConfirmed) {
+  go("UI_Menu_CharacterStatus");
+  tapAll({"more", "spend"});  // critical hits, which are none of the values
+  const int32 before = status().bLuk;
+  world.obey("lag 0.3");
+  tap("はい");
+  for (int i = 0; i < 30; ++i, frames(1)) ASSERT_FALSE(sees("(+"));
+  EXPECT_EQ(status().bLuk, before + 1);
+}
+
 TEST_F(GrowthMenus, followWhatTheServerAddsToAStatus) {
   go("UI_Menu_CharacterStatus");
   const int32 before = status().maxHP;
