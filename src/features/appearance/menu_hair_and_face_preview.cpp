@@ -118,7 +118,11 @@ class MenuHairAndFacePreview : public UIHierarchyMenu {
     _list->show(shown,
                 {column([](const LookItem& look) { return look.item->getName(); }),
                  column([this](const LookItem& look) { return _pick.isChosen(look.item); }),
-                 column([](const LookItem& look) { return look.item->getHaveNum(); })},
+                 column([this](const LookItem& look) {
+                   const auto count = std::to_string(look.item->getHaveNum());
+                   return _pick.isChosen(look.item) ? getRString("appearance_use"_text, count)
+                                                    : count;
+                 })},
                 bind(this, &MenuHairAndFacePreview::choose));
   }
 
