@@ -77,18 +77,16 @@ std::string GuildShop::inMoney(int64 amount) const {
 
 Task<> GuildShop::deal() {
   const int64 total = _wares.total();
-  if (total < 1) co_return;
+  if (total < 1 || isStillAsked(PI_BuyGuildShop)) co_return;
   const auto question =
       getRString("guildshop_confirm_explain"_text, inMoney(total), inMoney(_wares.purse));
   if (!co_await confirm("guildshop_confirm_title"_text, question)) co_return;
-  if (_wares.total() != total) co_return co_await deal();  // what was refused late is back in it
   const auto chosen = _wares.chosen();
   Compressed<BuyGuildShopPacket> bought;
   for (const auto& item : chosen) bought.push_back({item->id, item->userSelectNum});
-  auto asked = awaited(RequestGuildShopBuy(bought, whileAlive()).tellsIfLate(logDeal));
-  if (asked.done()) co_return;  // nothing went out
   chooseNothing();
-  const auto answer = co_await std::move(asked);
+  const auto answer =
+      co_await awaited(RequestGuildShopBuy(bought, whileAlive()).tellsIfLate(logDeal));
   if (answer->result != 0) chooseAgain(chosen);
   if (answer.isLate) co_return;
   if (answer->result == 0) co_return say(getRString("shop_thank"_text));

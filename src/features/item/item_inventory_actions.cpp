@@ -189,13 +189,14 @@ Task<> ItemInventoryDisplay::dispose() {
     openRecycling(_pick.chosen());
     co_return;
   }
+  if (isStillAsked(PI_ItemDispose)) co_return;
   const auto asked = disposable();
   const bool isSure = co_await ask<WindowItemListYesNoSelect>(
       {.WindowTitleText = "multiple_select_confirm_title"_text,
        .WindowMessageText = "multiple_select_confirm_comment"_text,
        .ItemList = asked},
       object());
-  if (!isSure || isStillAsked(PI_ItemDispose)) co_return;
+  if (!isSure) co_return;
   std::vector<Deed<Verdict<ResultPacket>>> questions;
   for (const auto& item : asked) {
     // There may be less of it by now; what has come since stays.

@@ -237,6 +237,7 @@ void WindowCrystaEquip::chooseCrysta(const ItemRef& item) {
 /// Once the server has answered the window ends, and its opener hears of it, unless the player has
 /// gone on.
 Task<> WindowCrystaEquip::act() {
+  if (isStillAsked(PI_CristaAttach) || isStillAsked(PI_CristaExtract)) co_return;
   const Operation& operation = kOperations[_operation];
   const CrystaWish wish{_equipment, present(), _pick.chosen()};
   const bool hasAll = (wish.present || _operation == Equip) && (wish.with || _operation == Destroy);
@@ -249,7 +250,6 @@ Task<> WindowCrystaEquip::act() {
                                         .NoButtonText = operation.no},
                                        object()))
     co_return;
-  if (idOf(present()) != idOf(wish.present)) co_return co_await act();  // that was another one
   const bool takesOff =
       _operation != Equip && wish.present && wish.present->IsCrystaChangeIslandWeapon();
   const auto follow = [takesOff, weapon = packet.equipuuid, slot = packet.index] {

@@ -77,6 +77,7 @@ void WindowReportUser::readTerms() {
 }
 
 Task<> WindowReportUser::send() {
+  if (isStillAsked(PI_MailWrite)) co_return;
   const auto& [uuid, name] = _data.Member;
   const std::string reason = getRString(kReasons[_chosen]);
   const std::string question =
@@ -84,7 +85,6 @@ Task<> WindowReportUser::send() {
       getRString("format_report_common2", reason) + "\n" + getRString("format_report_common3");
   const std::string written = _comment->text, comment = cleaned(written);
   if (!co_await agrees(asTyped(question), object())) co_return;
-  if (_comment->text != written) co_return;  // the last report has gone after all
   echoToGameMaster(uuid, reason, "", comment);
   const auto sent =
       co_await awaited(sendReport(uuid, ReportReason(_chosen), reason, comment, whileAlive())

@@ -107,12 +107,9 @@ Task<> WindowWriteMail::send() {
                                 object());
     co_return;
   }
-  const auto letter = [this] {
-    return std::tuple(_to, _gift, _count, std::string(_title->text), std::string(_body->text));
-  };
-  const auto asked = letter();
-  if (!co_await agrees("sendmes_really_send", object(), "sendmes_send")) co_return;
-  if (letter() != asked) co_return;  // the last one has gone after all, with a part of this
+  if (isStillAsked(PI_MailWrite) ||
+      !co_await agrees("sendmes_really_send", object(), "sendmes_send"))
+    co_return;
   const WritePacket mail{.targetavataruuid = _to,
                          .title = cleaned(_title->text),
                          .body = cleaned(_body->text),
@@ -122,7 +119,8 @@ Task<> WindowWriteMail::send() {
   echoToGameMaster(_to, mail.title,
                    _gift ? fmt::format("{}({})_{}", _gift->getName(), _gift->uuid, _count) : "",
                    mail.body);
-  const auto& [to, gift, count, title, body] = asked;
+  const auto [to, gift, count, title, body] =
+      std::tuple(_to, _gift, _count, std::string(_title->text), std::string(_body->text));
   const auto answer = co_await awaited(SendMail(mail, whileAlive()), object(), wordsOfSending,
                                        std::vector{title, body});
   if (answer->result != ERR_Success) co_return;

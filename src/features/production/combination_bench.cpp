@@ -222,13 +222,10 @@ std::string CombinationBench::question() const {
 Task<> CombinationBench::combineAsync() {
   const auto [base, material, support] = _slots;
   if (!base || !material) co_return textLog().say(MSG_ERROR, "equip_combined_item_not_select");
-  if (kitsFor(_craft) == 0) co_return;
   const char* name = craftName(_craft);
-  const std::string asked = question();
-  if (!co_await agrees(asked, object(), name)) co_return;
-  // The last combination may have been answered only now.
-  const bool isStill = _slots[BASE] && _slots[MATERIAL] && question() == asked;
-  if (!isStill) co_return co_await combineAsync();
+  if (kitsFor(_craft) == 0 || isStillAsked(PI_EquipAppend) || isStillAsked(PI_EquipStrengthen) ||
+      !co_await agrees(question(), object(), name))
+    co_return;
   const EquipSynthesizePacket wish{base->uuid, material->uuid, support ? support->uuid : 0};
   _listening.clear();  // how it went shows once the work is done
   const auto goOn = [self = Ref(this)] {

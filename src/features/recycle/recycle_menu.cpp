@@ -104,7 +104,7 @@ Task<bool> RecycleMenu::isSure(int32 offer) {
 }
 
 Task<> RecycleMenu::exchangeAsync(int32 offer) {
-  if (_isAsking || !mayExchange(offer)) co_return;
+  if (_isAsking || !mayExchange(offer) || isStillAsked(PI_RecycleAvatar)) co_return;
   {
     _isAsking = true;
     const AtEnd free([self = Ref(this)] {

@@ -125,13 +125,13 @@ void PointSpending::show(ListScroll& list, std::function<void(int32, int32)> cho
             });
 }
 
-Task<bool> SpendingView::isSure(const char* question, const char* title) {
+Task<bool> SpendingView::isSure(uint16 answer, const char* question, const char* title) {
   const int32 chosen = _spending.total();
-  co_return co_await agrees(question, object(), title) && _spending.total() == chosen;
+  co_return !isStillAsked(answer) && co_await agrees(question, object(), title) &&
+      !isOutdated(_spending.total() != chosen);
 }
 
 Task<> SpendingView::settle(Task<Verdict<ResultPacket>> answer) {
-  if (answer.done()) co_return;  // nothing went out
   _spending.handOver();
   const AtEnd forget([this] { _spending.takeAnswer(true); });  // unless it is known, it is read
   _spending.takeAnswer((co_await std::move(answer))->result == 0);

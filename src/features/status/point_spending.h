@@ -63,8 +63,9 @@ class SpendingView : public StatusView {
 
  protected:
   virtual void refresh() = 0;
-  /// Whether the player wants to spend what is chosen, and it is still as much by then.
-  Task<bool> isSure(const char* question, const char* title);
+  /// Whether the player wants to spend what is chosen, and it is still as much by then. They aren't
+  /// asked while the last answer under that id is missing.
+  Task<bool> isSure(uint16 answer, const char* question, const char* title);
   /// The answer is about all that is chosen.
   Task<> settle(Task<Verdict<ResultPacket>> answer);
 

@@ -43,7 +43,9 @@ float share(int32 part, int32 whole) { return whole > 0 ? float(part) / float(wh
 class StatusPointsView : public SpendingView {
  public:
   Task<> confirm() {
-    if (!co_await isSure("status_up_confirm_message", "status_up_confirm_title")) co_return;
+    if (!co_await isSure(PI_StatusAllocation, "status_up_confirm_message",
+                         "status_up_confirm_title"))
+      co_return;
     const auto total = [this](size_t strength) {
       const auto& row = _spending.rows()[strength];
       return int16(row.then() + row.chosen);

@@ -268,12 +268,12 @@ Task<> StorageMenuVersion1Menu::pickUp() {
 
 Task<> StorageMenuVersion1Menu::throwAway() {
   const ItemRef item = _pick.chosen();
-  if (co_await ask<WindowYesNoSelect>(
+  if (!isStillAsked(PI_ItemDispose) &&
+      co_await ask<WindowYesNoSelect>(
           {.Message = item->getNameAddAngleBrackets() + "\n" + getRString("realy_throw_away"_text),
            .YesButtonText = "determined"_text,
            .NoButtonText = "cancel"_text},
-          object()) &&
-      !isStillAsked(PI_ItemDispose))
+          object()))
     co_await settle(ItemManager::Instance()->itemDispose(item, whileAlive()));
 }
 

@@ -318,13 +318,13 @@ Task<> StorageMenuVersion2Menu::visitShop(bool hasMoved, int32 missing) {
 
 Task<> StorageMenuVersion2Menu::throwAway() {
   const ItemRef item = _chosen.at(0).item;
-  if (!co_await ask<WindowYesNoSelect>(
+  if (isStillAsked(PI_ItemDispose) ||
+      !co_await ask<WindowYesNoSelect>(
           {.Message = inLines(getRString("storage_integration_realy_throw_away"_text,
                                          item->getNameAddAngleBrackets())),
            .YesButtonText = "storage_integration_determined"_text,
            .NoButtonText = "storage_integration_cancel"_text},
-          object()) ||
-      isStillAsked(PI_ItemDispose))
+          object()))
     co_return;
   co_await awaited(ItemManager::Instance()->itemDispose(item, whileAlive()));
 }

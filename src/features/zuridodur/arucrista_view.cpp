@@ -184,15 +184,13 @@ class ArucristaView : public StatusView {
 
   Task<> set() {
     using Setting = WindowZuridodurArucristaSetting;
+    constexpr uint16 kChanges[] = {PI_ArucristaPage, PI_ArucristaAttach, PI_ArucristaExtract,
+                                   PI_ArucristaChange};
+    if (std::ranges::any_of(kChanges, isStillAsked)) co_return;
     const auto place = int16(_chosen);
-    const auto there = [place] { return growth().page().arucrista.at(size_t(place)); };
-    const auto [crystal, color] = there();
-    const int32 page = growth().pageNumber();
+    const int8 color = growth().page().arucrista.at(size_t(place)).color;
     const auto [does, with] =
         co_await ask<Setting>({.Item = _pick.chosen(), .SelectIndex = place}, object());
-    const bool isStill =
-        growth().pageNumber() == page && there().itemid == crystal && there().color == color;
-    if (!isStill) co_return co_await set();  // the player has said that of another one
     const int32 item = with ? with->uuid : 0;
     if (does == Setting::Extract) {
       tellExtracted(co_await awaited(

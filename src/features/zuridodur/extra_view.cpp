@@ -24,7 +24,8 @@ constexpr std::pair<const char*, const char*> kExtras[] = {
 class ExtraStatusView : public SpendingView {
  public:
   Task<> confirm() {
-    if (!co_await isSure("extra_status_up_confirm_message", "extra_status_up_confirm_title"))
+    if (!co_await isSure(PI_ExtraStatusAllocation, "extra_status_up_confirm_message",
+                         "extra_status_up_confirm_title"))
       co_return;
     ExtraStatus totals;
     for (int16 index = 1; const auto& row : _spending.rows()) {

@@ -1,5 +1,6 @@
 #include "bridge/connection.h"
 #include "foundation/localized_text.h"
+#include "net/packets/avatar.h"
 #include "net/requests/avatar.h"
 #include "net/requests/billing.h"
 #include "scenes/select/change_character.h"
@@ -59,6 +60,10 @@ bool isCalled(int32 uuid, const std::string& name) {
 }  // namespace
 
 Task<bool> renameCharacter(SelectedCharacter character, Ref<SceneObject> owner, CancelToken token) {
+  if (isStillAsked(PI_CharacterRenameTicketUse)) {
+    co_await tell("deed_underway"_text, owner, kRenaming);
+    co_return false;
+  }
   UntilAnswered counting;
   const auto tickets = co_await RequestBillingItemCount(CHARACTER_RENAME_ITEM_ID, token);
   counting.release();
@@ -70,16 +75,11 @@ Task<bool> renameCharacter(SelectedCharacter character, Ref<SceneObject> owner, 
   if (!name) co_return false;
 
   UntilAnswered block;
-  const char* why = "deed_underway"_text;
-  try {
-    const auto answer = co_await answeredInTime(
-        SendAvatarNameChange(character.uuid, *name, token).named(kRenaming));
-    why = !answer                ? "timeouted_signal"_text
-          : kIsGranted(**answer) ? nullptr
-                                 : "avatar_rename_failed"_text;
-  } catch (const Cancelled&) {  // it wasn't asked
-  }
-  token.throwIfCancelled();
+  const auto answer =
+      co_await answeredInTime(SendAvatarNameChange(character.uuid, *name, token).named(kRenaming));
+  const char* why = !answer                ? "timeouted_signal"_text
+                    : kIsGranted(**answer) ? nullptr
+                                           : "avatar_rename_failed"_text;
   co_await RequestAvatarCatalogAsync(token);
   if (NativeConnection::IsNetworkError()) co_return false;  // the scene ends
   block.release();

@@ -159,16 +159,6 @@ struct Crystas : ItemWindows {
     return until([this] { return _isOver; }) && isInputFree();
   }
   static int32 second() { return of(kSword)->slots()[1]; }
-  /// The answer comes when the player is asked about the next one.
-  void setWindLate(const char* next) {
-    world.willow.mishap(PI_CristaAttach, sample::Mishap::Late);
-    act("空きスロット", "クリスタの装着", "◇島風のクリスタ", "◇島風のクリスタ", "はい");
-    ASSERT_TRUE(until([] { return isLogged("時間がかかっています"); }, 40));
-    tap(next);
-    if (!sees("クリスタを装着します")) tap(next);
-    world.willow.mishap(PI_CristaAttach, sample::Mishap::None);
-    ASSERT_TRUE(until([] { return second() == kIslandWind; }, 5));
-  }
 
  private:
   bool _isOver = false;
@@ -217,18 +207,17 @@ TEST_F(Crystas, loseNothingWhenTheServerRefuses) {
   EXPECT_EQ(second(), 0);
 }
 
-TEST_F(Crystas, areNotLostToAQuestionOlderThanThem) {
-  setWindLate("◇火花のクリスタ");
-  tap("はい");
-  EXPECT_TRUE(shows("は失われます")) << "nobody has agreed to that";
-  tap("いいえ");
-  EXPECT_EQ(second(), kIslandWind);
-}
-
-TEST_F(Crystas, areSetInOnce) {
-  setWindLate("◇島風のクリスタ");
-  tap("はい");
-  EXPECT_TRUE(shows("空きスロット") && !sees("は失われます"));
+/// Else the next one would take its place, and nobody had agreed to lose it.
+TEST_F(Crystas, areSetInBeforeTheNextIsAskedAbout) {
+  world.willow.mishap(PI_CristaAttach, sample::Mishap::Late);
+  act("空きスロット", "クリスタの装着", "◇島風のクリスタ", "◇島風のクリスタ", "はい");
+  ASSERT_TRUE(until([] { return isLogged("時間がかかっています"); }, 40));
+  tap("◇火花のクリスタ", "◇火花のクリスタ"), frames(10);
+  EXPECT_TRUE(until([] { return isLogged("前の結果を待っています"); }, 5) && !sees("はい"));
+  world.willow.mishap(PI_CristaAttach, sample::Mishap::None);
+  ASSERT_TRUE(until([] { return second() == kIslandWind; }, 5));
+  tap("◇火花のクリスタ");
+  EXPECT_TRUE(shows("は失われます"));
 }
 
 TEST_F(Crystas, areTakenOutOnce) {

@@ -107,21 +107,17 @@ TEST_F(Post, aLetterWithAGiftReachesItsReader) {
   EXPECT_EQ(herbs(), had);
 }
 
-/// The first one has gone after all, and its words with it.
-TEST_F(Post, aLetterIsntSentAgainWithoutItsWords) {
+TEST_F(Post, aLetterIsSentOnceHoweverLate) {
   tap("write", "choosesReceiver", "friends", "Ada", "body");
   driver.type("For you");
   world.willow.mishap(PI_MailWrite, Mishap::Late);
   tap("send", "yes");
   ASSERT_TRUE(until([] { return isLogged("時間がかかっています"); }, 20));
   frames(10);
-  tap("send");
-  ASSERT_TRUE(shows("はい", 5));
+  tap("send"), frames(10);
+  EXPECT_TRUE(until([] { return isLogged("前の結果を待っています"); }, 5) && !sees("はい"));
   world.willow.mishap(PI_MailWrite, Mishap::None);
-  ASSERT_TRUE(says("送りました。"));
-  world.willow.takeHeard();
-  tap("yes"), frames(20);
-  EXPECT_EQ(std::ranges::count(world.willow.takeHeard(), PI_MailWrite), 0);
+  EXPECT_TRUE(says("送りました。"));
 }
 
 /// Whatever becomes of an answer, the player can go on.

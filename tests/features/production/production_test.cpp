@@ -199,12 +199,11 @@ TEST_F(Production, passesAStarOn) {
   EXPECT_TRUE(sees("星を受け取る装備を選ぶ")) << "the places are empty again";
 }
 
-/// It has come from the last combination, which was answered late.
+/// It comes from the last combination, which is answered late.
 TEST_F(Production, losesNoStarThatThePlayerDoesNotKnowOf) {
   const auto combine = [this](const char* star) {
     tap("素材にする装備を選ぶ", star, star, "星を受け取る装備を選ぶ", "見習いの剣◇◇",
         "見習いの剣◇◇", "合成する");
-    ASSERT_TRUE(shows("を付けますか", 2));
   };
   const auto star = [] { return bag().findItemsByID(4002).at(0)->star; };
   tap("装備合成 星の付与");
@@ -213,9 +212,10 @@ TEST_F(Production, losesNoStarThatThePlayerDoesNotKnowOf) {
   tap("はい");
   ASSERT_TRUE(until([] { return isLogged("時間がかかっています"); }, 40));
   combine("☆異端 Lv1");
+  EXPECT_TRUE(shows("前の結果を待っています", 2) && !sees("を付けますか"));
   world.willow.mishap(PI_EquipAppend, Mishap::None);
   ASSERT_TRUE(until([=] { return star() == 1; }, 5));
-  tap("はい");
+  tap("合成する");
   EXPECT_TRUE(shows("に変わります", 2));
 }
 

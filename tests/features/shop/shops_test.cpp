@@ -158,31 +158,22 @@ TEST_F(Shops, takeGuildPoints) {
   tap("deal", "はい");
   ASSERT_TRUE(until([] { return isLogged("時間がかかっています"); }, 40));
   press("青いポーション", "more");
-  tap("deal", "はい");
-  EXPECT_TRUE(until([] { return isLogged("前の結果を待っています"); }, 5));
+  tap("deal"), frames(10);
+  EXPECT_TRUE(until([] { return isLogged("前の結果を待っています"); }, 5) && !sees("はい"));
   press("青いポーション", "least");
   world.willow.mishap(PI_BuyGuildShop, sample::Mishap::None);
   ASSERT_TRUE(until([] { return isLogged("ありがとう"); }, 5));
   EXPECT_EQ(held(kManaPotion), potions + 13);
 
-  // The player is asked about one more, and two come back into the basket.
   const size_t before = textLog().GetLogList().size();
   world.willow.mishap(PI_BuyGuildShop, sample::Mishap::Late);
   press("青いポーション", "more");
-  press("青いポーション", "more");
   tap("deal", "はい");
   ASSERT_TRUE(until([=] { return isLogged("時間がかかっています", before); }, 40));
-  press("青いポーション", "more");
-  tap("deal");
-  ASSERT_TRUE(shows("交換の確認", 5));
   world.willow.mishap(PI_BuyGuildShop, sample::Mishap::Refused);
   ASSERT_TRUE(until([=] { return isLogged("取引できませんでした", before); }, 5));
-  world.willow.mishap(PI_BuyGuildShop, sample::Mishap::None);
-  world.willow.takeHeard();
-  tap("はい");
-  EXPECT_TRUE(shows("交換の確認", 5)) << "that is another deal";
-  frames(10);
-  EXPECT_EQ(std::ranges::count(world.willow.takeHeard(), PI_BuyGuildShop), 0);
+  tap("deal");
+  EXPECT_TRUE(shows("交換の確認", 5)) << "it is back in the basket";
   tap("いいえ");
   press("青いポーション", "least");
 

@@ -185,41 +185,19 @@ TEST_F(GrowthMenus, showACrystalGoneThatIsDestroyedLate) {
   EXPECT_FALSE(sees(crystal));
 }
 
-/// The page turns at last while the player is asked about the same place of another.
-TEST_F(GrowthMenus, loseNoCrystalToAPageThatTurnsLate) {
-  const auto& growth = customer().part<Zuridodur>();
+/// They lie on another page by the time that the player says yes.
+TEST_F(GrowthMenus, askAboutNoCrystalsWhileThePageTurns) {
   go("UI_Menu_CharacterStatus");
   tapAll({"toGrowth", "turn", "plus", "enter", "OK"});
   world.willow.mishap(PI_ArucristaPage, Mishap::Late);
   tapAll({"turn", "minus", "enter"});
   ASSERT_TRUE(until(isFree, 40));
-  tapAll({"crystal0", "crystal0", "attach", "▲ともしびの結晶", "▲ともしびの結晶"});
-  ASSERT_TRUE(sees("はめますか"));
+  tapAll({"crystal0", "crystal0"});
+  EXPECT_TRUE(until([] { return isLogged("前の結果を待っています"); }, 5) && !sees("取り出す"));
   world.willow.mishap(PI_ArucristaPage, Mishap::None);
-  ASSERT_TRUE(until([&] { return growth.pageNumber() == 0; }, 10));
-  world.willow.takeHeard();
-  tap("はい"), frames(20);
-  EXPECT_EQ(std::ranges::count(world.willow.takeHeard(), PI_ArucristaAttach), 0);
-  EXPECT_EQ(growth.page().arucrista[0].itemid, 8121);
-  EXPECT_TRUE(sees("取り出す")) << "the player is asked what to do with this one";
-}
-
-/// The last dye has worked by then.
-TEST_F(GrowthMenus, dyeNoCrystalThatChangesWhileThePlayerIsAsked) {
-  go("UI_Menu_CharacterStatus");
-  world.willow.mishap(PI_ArucristaChange, Mishap::Late);
-  tapAll({"toGrowth", "crystal0", "crystal0", "change", "緑のしずく", "緑のしずく", "はい"});
-  ASSERT_TRUE(until(isFree, 40));
-  tapAll({"crystal0", "change", "緑のしずく", "緑のしずく"});
-  ASSERT_TRUE(shows("はい", 5));
-  world.willow.mishap(PI_ArucristaChange, Mishap::None);
-  const auto isGreen = [] {
-    return customer().part<Zuridodur>().page().arucrista[0].color == CRYSTAL_GREEN;
-  };
-  ASSERT_TRUE(until(isGreen, 10));
-  world.willow.takeHeard();
-  tap("はい"), frames(20);
-  EXPECT_EQ(std::ranges::count(world.willow.takeHeard(), PI_ArucristaChange), 0);
+  ASSERT_TRUE(until([] { return customer().part<Zuridodur>().pageNumber() == 0; }, 10));
+  tapAll({"crystal0", "crystal0"});
+  EXPECT_TRUE(sees("取り出す"));
 }
 
 TEST_F(GrowthMenus, serveAGodAndBorrowAPower) {
@@ -342,6 +320,8 @@ TEST_F(GrowthMenus, stayUsableWhateverTheServerDoes) {
       world.willow.mishap(wish.id, Mishap::None);
       frames(5);
       leave();
+      // Until nobody hopes for an answer any more.
+      for (int i = 0; i < 80 && mishap == Mishap::Silence; ++i) stepFrame(1);
     }
 }
 
@@ -357,9 +337,8 @@ TEST_F(GrowthMenus, spendWhatIsChosenOnce) {
       tapAll(wish.taps);
       ASSERT_TRUE(until(isFree, 50));
       const auto again = std::ranges::find(wish.taps, std::string_view("more"));
-      tapAll({again, wish.taps.end()});
+      tapAll({again, wish.taps.end() - 1});
       EXPECT_TRUE(until([=] { return isLogged("前の結果を待っています", line); }, 5));
-      world.willow.takeHeard();
       world.willow.mishap(wish.id, isGranted ? Mishap::None : Mishap::Refused);
       ASSERT_TRUE(
           until([&] { return isLogged(isGranted ? "できました" : "できませんでした", line); }, 10));
@@ -381,6 +360,7 @@ TEST_F(GrowthMenus, askForNoPointsThatAreGone) {
   for (const auto& wish : kWishes) {
     if (wish.id != PI_StatusAllocation && wish.id != PI_ExtraStatusAllocation) continue;
     SCOPED_TRACE(int(wish.id));
+    const size_t line = textLog().GetLogList().size();
     go(wish.menu);
     tapAll({wish.taps.begin(), wish.taps.end() - 1});
     ASSERT_TRUE(shows("はい", 5));
@@ -388,6 +368,7 @@ TEST_F(GrowthMenus, askForNoPointsThatAreGone) {
     world.willow.takeHeard();
     tap("はい"), frames(20);
     EXPECT_EQ(std::ranges::count(world.willow.takeHeard(), wish.id), 0);
+    EXPECT_TRUE(until([=] { return isLogged("状況が変わったので", line); }, 5));
     spend(-1000), frames(5);
     leave();
   }

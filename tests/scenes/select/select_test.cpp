@@ -227,6 +227,10 @@ TEST_F(Selection, aRenameShowsHoweverLateItIsGranted) {
   ASSERT_TRUE(shows(kTimeout, 40));
   tap("ok");
   EXPECT_EQ(selected(), "Mira");
+  follow("openSetting rename");
+  EXPECT_TRUE(shows("前の結果を待っています")) << "another name costs another ticket";
+  tap("ok"), frames(5);
+  driver.back();
   world.willow.mishap(PI_CharacterRenameTicketUse, Mishap::None);
   EXPECT_TRUE(until([&] { return selected() == "Lina"; }, 5));
   EXPECT_EQ(world.willow.part<sample::RenameTickets>().left, 2);
