@@ -130,7 +130,7 @@ Task<> PlayerChatInput::write(int32 channel) {
   if (typed.value_or("").empty()) co_return;
   // Whom it is meant for may have gone meanwhile. Then nobody else is to hear it.
   if (chatChannel(channel)->isOpen && !setChatType(channel)) co_return;
-  if (channel == MSG_GROUP && idOfHearers(channel) != hearers) co_return;  // in another room
+  if (channel == MSG_GROUP && isOutdated(idOfHearers(channel) != hearers)) co_return;
   say(*chatChannel(channel), replaced(*typed, UIUtility::TEXT_NBSP, " "), TellTargetUUID());
 }
 

@@ -170,8 +170,8 @@ class MenuGroupChat : public UIHierarchyMenu {
     const auto about = room().about;
     const auto changed = co_await ask<WindowRoomSetting>(
         {{.category = about.category, .title = about.title, .maxnum = about.membermax}}, object());
-    const bool isStill = room().isIn() && room().about.groupuuid == about.groupuuid;
-    if (isStill) co_await send(changed);  // else it would be a new one, or another's
+    // Else it would be a new one, or another's.
+    if (!isOutdated(room().about.groupuuid != about.groupuuid)) co_await send(changed);
   }
 
   Task<> leave() {

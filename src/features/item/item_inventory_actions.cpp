@@ -206,7 +206,7 @@ Task<> ItemInventoryDisplay::dispose() {
     questions.push_back(items().itemDispose(isLess ? now : item, whileAlive()));
   }
   clearSelection();
-  co_await awaited(std::move(questions));
+  if (!isOutdated(questions.empty())) co_await awaited(std::move(questions));
 }
 
 // ---- For whoever opened it
@@ -240,9 +240,8 @@ Task<> ItemInventoryDisplay::takeCounted(ItemRef item) {
        .Max = most},
       object());
   const auto alive = whileAlive();
-  // The bag may have changed meanwhile.
   const auto now = bag().findItemByUUIDAndStackSlotId(item->uuid, item->StackControllId);
-  if (now && _settings.SelectItemCallBack)
+  if (!isOutdated(!now) && _settings.SelectItemCallBack)
     _settings.SelectItemCallBack(now, std::min(count, now->getHaveNum()));
   alive.throwIfCancelled();  // it may have closed the window
   refresh();

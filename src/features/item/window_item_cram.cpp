@@ -80,8 +80,9 @@ Task<> WindowItemCram::OnSelectButtonCramEnd() {
   const auto isSame = [](const ItemRef& one, const ItemRef& other) {
     return one->uuid == other->uuid && one->getHaveNum() == other->getHaveNum();
   };
-  if (!isSure || !std::ranges::equal(asked, customer().part<ItemBag>().exceedItem(), isSame))
-    co_return;  // what has come meanwhile the player hasn't seen
+  if (!isSure) co_return;
+  if (!std::ranges::equal(asked, customer().part<ItemBag>().exceedItem(), isSame))
+    co_return co_await OnSelectButtonCramEnd();  // what has come meanwhile the player hasn't seen
   ItemManager::Instance()->disposeExceedItems();
   Destory();
 }

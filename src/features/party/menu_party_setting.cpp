@@ -153,7 +153,7 @@ class MenuPartySetting : public UIHierarchyMenu {
     const bool isSure =
         co_await agrees(asTyped(areYouSure(getRString("format_partymenu_kick", nameOf(*who)))),
                         object(), "party_kick");
-    if (!isSure || !party().find(uuid)) co_return;
+    if (!isSure || isOutdated(!party().find(uuid))) co_return;
     co_await awaited(
         PartyKick(uuid, whileAlive()).tellsIfLate(logIfDone, getRString("party_kick"_text)));
   }
@@ -173,7 +173,8 @@ class MenuPartySetting : public UIHierarchyMenu {
     if (!mayCreate()) co_return;
     if (_area->areaID != 0)
       co_return co_await tell("create_party_only_area_dialog_error", object(), title);
-    if (!co_await agrees("create_party_only_area_dialog", object(), title) || !mayCreate())
+    if (!co_await agrees("create_party_only_area_dialog", object(), title) ||
+        isOutdated(!mayCreate()))
       co_return;
     const auto answer =
         co_await awaited(CreatePartyOnlyArea(AreaManager::Instance()->getAreaID(), whileAlive()));
@@ -182,9 +183,10 @@ class MenuPartySetting : public UIHierarchyMenu {
   }
 
   Task<> enterAreaAsync() {
-    if (!mayEnter() || !co_await agrees("warp_party_only_area", object(), "enter_party_only_area"))
+    if (!mayEnter() ||
+        !co_await agrees("warp_party_only_area", object(), "enter_party_only_area") ||
+        isOutdated(!mayEnter()))
       co_return;
-    if (!mayEnter()) co_return;  // a fight has begun meanwhile
     auto area = AreaManager::Instance();
     area->m_partyOnlyAreaRetAreaID = area->getAreaID();
     setWarp(AreaManager::PARTY_ONLY_AREA_ID, 0, 0);

@@ -136,7 +136,7 @@ Task<> StorageMenuVersion2Menu::move() {
          .UseItemNameColorType = StallColor,
          .UseItemCountType = WindowItemListYesNoSelect::UserSelectNum},
         object());
-    if (isSure) co_await transfer(_chosen);
+    if (isSure && !isOutdated(_chosen.empty())) co_await transfer(_chosen);
     co_return;
   }
   Chosen one = _chosen.at(0);
@@ -155,7 +155,7 @@ Task<> StorageMenuVersion2Menu::move() {
         one.item->uuid, one.item->StackControllId);
     one.count = std::min(one.count, now ? now->getHaveNum() : 0);
   }
-  if (one.count > 0) co_await transfer({one});
+  if (!isOutdated(one.count == 0)) co_await transfer({one});
 }
 
 Task<> StorageMenuVersion2Menu::depositAll() {

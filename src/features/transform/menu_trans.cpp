@@ -123,12 +123,13 @@ class MenuTrans : public UIHierarchyMenu {
   void openSynthesis() { turnTo(SYNTHESIS); }
   Task<> synthesize() {
     const char* question = _plan.question();
-    if (!question) co_return;
+    if (!question || isStillAsked(PI_TransformComposite)) co_return;
     const auto promise = [this] { return std::pair(_plan.rankUp(), _plan.levelUp()); };
     const auto promised = promise();
-    if (!co_await agrees(question, object(), "transform_menu_synthesis"_text)) co_return;
+    if (!co_await agrees(question, object(), "transform_menu_synthesis"_text) ||
+        isOutdated(promise() != promised))
+      co_return;
     const auto plan = _plan;
-    if (!plan.isPossible() || promise() != promised) co_return;  // something is gone meanwhile
     const auto made = co_await awaited(
         RequestTransformSynthesis(plan.wish(), whileAlive()).tells(tellOutcome, plan));
     if (made.isLate) co_return;

@@ -390,7 +390,7 @@ TEST_F(Overflow, isNotThrownAwayUnseen) {
   ASSERT_TRUE(until([] { return waiting().size() == 2; }, 5));
   tap("はい");
   frames(10);
-  EXPECT_TRUE(isOpen() && waiting().size() == 2) << "more has come since the question";
+  EXPECT_TRUE(sees("はい") && waiting().size() == 2) << "the player is asked about both";
 }
 
 TEST_F(Overflow, givesUpSomethingElseForIt) {
