@@ -10,6 +10,12 @@
 namespace morva::sample {
 namespace {
 
+/// Who sells tools here.
+const auto toolSeller = newTexts(
+    "product_no_setitem|{0}の道具がありません。草原の船頭から買えます。|You have no tools for this "
+    "craft: {0}. The ferryman in the meadow sells them.|ไม่มีเครื่องมือสำหรับ {0} "
+    "ซื้อได้จากคนแจวเรือที่ทุ่งหญ้า");
+
 constexpr std::string_view kMeadowScripts = R"(
 shop "港の店~Harbour" 9001 5  9002 12  3101 0  4001 0  1 0  9187 0  9188 0  9189 0  9190 0  9191 0  9192 0  13 0  # price 0: the master's
 
