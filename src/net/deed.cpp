@@ -48,8 +48,9 @@ Task<> detail::untilAnswered(std::shared_ptr<AwaitedFrame> frame, std::shared_pt
   if (frame->state != Came) throw Cancelled();
 }
 
-bool isStillAsked(uint16 answerId) {
-  if (!clientSocket().Tcp().isUnderway(answerId)) return false;
+bool isStillAsked(std::initializer_list<uint16> answerIds) {
+  const auto isUnderway = [](uint16 id) { return clientSocket().Tcp().isUnderway(id); };
+  if (std::ranges::none_of(answerIds, isUnderway)) return false;
   customer().part<ChatLog>().add(ChatLog::ERROR, getRString("deed_underway"_text));
   return true;
 }

@@ -118,8 +118,12 @@ constexpr Reread kToldWhenAskedAgain(nullptr);
 /// Whether an answer is a yes, where its result says so.
 constexpr auto kIsGranted = [](const auto& answer) { return answer.result == 0; };
 
-/// Whether the last deed with that answer is under way; the player reads so, too.
-bool isStillAsked(uint16 answerId);
+/// Whether the last deed with one of those answers is under way; the player reads so, too.
+bool isStillAsked(std::initializer_list<uint16> answerIds);
+template <std::convertible_to<uint16>... Ids>
+bool isStillAsked(Ids... answerIds) {
+  return isStillAsked({uint16(answerIds)...});
+}
 /// By a name, which is a text or its key.
 void logDeed(const std::string& name, bool isDone);
 /// For `tellsIfLate`, where the answer's handler tells a no: `named` would tell it twice.

@@ -237,7 +237,7 @@ void WindowCrystaEquip::chooseCrysta(const ItemRef& item) {
 /// Once the server has answered the window ends, and its opener hears of it, unless the player has
 /// gone on.
 Task<> WindowCrystaEquip::act() {
-  if (isStillAsked(PI_CristaAttach) || isStillAsked(PI_CristaExtract)) co_return;
+  if (isStillAsked(PI_CristaAttach, PI_CristaExtract)) co_return;
   const Operation& operation = kOperations[_operation];
   const CrystaWish wish{_equipment, present(), _pick.chosen()};
   const bool hasAll = (wish.present || _operation == Equip) && (wish.with || _operation == Destroy);

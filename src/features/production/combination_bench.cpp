@@ -223,7 +223,7 @@ Task<> CombinationBench::combineAsync() {
   const auto [base, material, support] = _slots;
   if (!base || !material) co_return textLog().say(MSG_ERROR, "equip_combined_item_not_select");
   const char* name = craftName(_craft);
-  if (kitsFor(_craft) == 0 || isStillAsked(PI_EquipAppend) || isStillAsked(PI_EquipStrengthen) ||
+  if (kitsFor(_craft) == 0 || isStillAsked(PI_EquipAppend, PI_EquipStrengthen) ||
       !co_await agrees(question(), object(), name))
     co_return;
   const EquipSynthesizePacket wish{base->uuid, material->uuid, support ? support->uuid : 0};

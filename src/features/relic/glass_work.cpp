@@ -31,9 +31,9 @@ bool varies(const std::vector<int32>& values) {
 
 /// Nobody is asked about a crystal while the last answer may take one like it out of the bag.
 void expectAllCrystals() {
-  constexpr uint16 kTaking[] = {PI_RelicCrystalSet, PI_RelicCrystalDestroy, PI_RelicCrystalNewColor,
-                                PI_RelicCrystalNewType, PI_RelicCrystalToItem};
-  if (std::ranges::any_of(kTaking, isStillAsked)) throw Cancelled();
+  if (isStillAsked(PI_RelicCrystalSet, PI_RelicCrystalDestroy, PI_RelicCrystalNewColor,
+                   PI_RelicCrystalNewType, PI_RelicCrystalToItem))
+    throw Cancelled();
 }
 
 int32 sealingCost(const RelicCrystalDB& crystal) {

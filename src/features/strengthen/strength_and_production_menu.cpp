@@ -195,7 +195,7 @@ Task<> StrengthAndProductionMenu::work() {
   const SmithMode mode = _mode;
   const ItemRef piece = work.equipment ? co_await choosePiece(work.recipe.itemID) : nullptr;
   if (work.equipment && !piece) co_return;
-  if (isStillAsked(PI_ItemCreate) || isStillAsked(PI_ItemStrength)) co_return;
+  if (isStillAsked(PI_ItemCreate, PI_ItemStrength)) co_return;
   if (co_await ask<WindowEquipStrengthConfirmMaterial>(
           {.Work = work, .EquipItem = piece, .Question = kModes[size_t(mode)].question}, object()))
     co_await forge(_data.registerID, mode, work, piece, whileAlive());

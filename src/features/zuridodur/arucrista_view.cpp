@@ -184,9 +184,8 @@ class ArucristaView : public StatusView {
 
   Task<> set() {
     using Setting = WindowZuridodurArucristaSetting;
-    constexpr uint16 kChanges[] = {PI_ArucristaPage, PI_ArucristaAttach, PI_ArucristaExtract,
-                                   PI_ArucristaChange};
-    if (std::ranges::any_of(kChanges, isStillAsked)) co_return;
+    if (isStillAsked(PI_ArucristaPage, PI_ArucristaAttach, PI_ArucristaExtract, PI_ArucristaChange))
+      co_return;
     const auto place = int16(_chosen);
     const int8 color = growth().page().arucrista.at(size_t(place)).color;
     const auto [does, with] =

@@ -132,9 +132,7 @@ Task<> WindowIslandStall::buy() {
   if (customer().part<ItemBag>().packing().room(unit.item) < 1)
     co_return co_await tell("stall_bag_space"_text, object());
   // The purchase bears no price, and the server takes what it has told last for seen.
-  if (isStillAsked(PI_VendorItemBuy) || isStillAsked(PI_VendorItemBuyDeposit) ||
-      isStillAsked(PI_VendorOtherShelfList))
-    co_return;
+  if (isStillAsked(PI_VendorItemBuy, PI_VendorItemBuyDeposit, PI_VendorOtherShelfList)) co_return;
   const StallPurchase purchase = co_await ask<WindowIslandPurchase>(
       {.Purchase = {.item = item, .price = unit.unitprice, .paysFromBox = _paysFromBox}}, object());
   _paysFromBox = purchase.paysFromBox;

@@ -79,8 +79,7 @@ Task<> WindowIslandVendorDetail::showMoney() {
 }
 
 Task<> WindowIslandVendorDetail::buy() {
-  if (isStillAsked(PI_VendorItemBuyRemote) || isStillAsked(PI_VendorItemBuyRemoteDeposit))
-    co_return;
+  if (isStillAsked(PI_VendorItemBuyRemote, PI_VendorItemBuyRemoteDeposit)) co_return;
   const StallPurchase purchase =
       co_await ask<WindowIslandPurchase>({.Purchase = {.item = _data.Goods.item,
                                                        .price = _data.Goods.goods.price,

@@ -51,11 +51,9 @@ auto& deposit() { return customer().part<Deposit>().told; }
 
 /// Until it has come nobody knows what there is to move.
 bool isMoneyUnderway() {
-  return isStillAsked(PI_DepositMoney) || isStillAsked(PI_PickupMoney) ||
-         isStillAsked(PI_ExchangeRezuvToMoneyTicket) ||
-         isStillAsked(PI_ExchangeDepositRezuvToMoneyTicket) ||
-         isStillAsked(PI_ExchangeMoneyTicketToRezuv) ||
-         isStillAsked(PI_ExchangeMoneyTicketToDepositRezuv);
+  return isStillAsked(PI_DepositMoney, PI_PickupMoney, PI_ExchangeRezuvToMoneyTicket,
+                      PI_ExchangeDepositRezuvToMoneyTicket, PI_ExchangeMoneyTicketToRezuv,
+                      PI_ExchangeMoneyTicketToDepositRezuv);
 }
 
 }  // namespace

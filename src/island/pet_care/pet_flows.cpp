@@ -49,7 +49,7 @@ std::string lines(const Keys&... keys) {
 std::string inRed(const std::string& text) { return AddTextColorTag(text, COLOR_RED); }
 
 /// Who is asked about a pet has to know what it can do.
-bool isSkillStillAsked() { return isStillAsked(PI_PetEggSkill) || isStillAsked(PI_PetSkillForget); }
+bool isSkillStillAsked() { return isStillAsked(PI_PetEggSkill, PI_PetSkillForget); }
 
 /// A pet that has just come doesn't stay without a name.
 Task<std::string> chooseName(Owner owner) {

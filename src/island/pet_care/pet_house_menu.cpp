@@ -74,9 +74,7 @@ void PetHouseMenu::show(Panel panel) {
 /// However it ends, and unless another menu has taken this one's place. Who lives here is settled
 /// first.
 Task<> PetHouseMenu::run(const Deed* deed) {
-  if (isStillAsked(PI_ShiftPetHouse) || isStillAsked(PI_PickUpStragePetToHut) ||
-      isStillAsked(PI_DepositStragePet))
-    co_return;
+  if (isStillAsked(PI_ShiftPetHouse, PI_PickUpStragePetToHut, PI_DepositStragePet)) co_return;
   const AtEnd refresh([self = Ref(this)] {
     if (!self) return;
     house().liveOn();
