@@ -23,7 +23,7 @@ struct InviteData {
   int32 inviteGroupUUID{};         // the guild or the chat room
   std::string inviteGroupName{};   // or the room's title
   uint32 inviteGuildNameColor{};   // 0xRRGGBB
-  std::string invitePlayerName{};  // for a chat room, and once it waits for a trade's end
+  std::string invitePlayerName{};  // if it is known
   bool isNew = true;               // nobody has looked yet whether the player has time for it
 };
 
@@ -46,18 +46,19 @@ class InvitationQueue {
   void clearInviteDataByUUID(int32 player) {
     std::erase_if(_waiting, [&](const auto& one) { return one.invitePlayerUUID == player; });
   }
-  /// Those of players, which wait no longer. With `onlyNew`, what came since the last time; those
-  /// to a room stay, since the room does.
-  std::vector<InviteData> takeAll(bool onlyNew = false);
-  void keepNew() {
-    for (auto& one : _waiting) one.isNew = false;
-  }
-  /// The same, for so long that its sender may be out of sight by then.
+  /// Those of players, which wait no longer.
+  std::vector<InviteData> takeAll();
+  /// What came since the last time. Those to a room stay, since the room does.
+  std::vector<InviteData> takeNew();
+  /// Their senders may be out of sight when there is time for them.
   void keepNew(const std::function<std::string(int32 player)>& nameOf);
 
   void atLogin() { _waiting.clear(); }
 
  private:
+  template <class IsMeant>
+  std::vector<InviteData> take(IsMeant isMeant);
+
   std::vector<InviteData> _waiting;
 };
 

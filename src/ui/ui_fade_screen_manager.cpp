@@ -3,6 +3,7 @@
 #include "engine/base/clock.h"
 #include "engine/base/global.h"
 #include "engine/base/log.h"
+#include "engine/input/input.h"
 #include "engine/task/waits.h"
 #include "foundation/scene_controller.h"
 #include "foundation/screen_signals.h"
@@ -55,6 +56,7 @@ void UIFadeScreenManager::clear() {
 }
 
 void UIFadeScreenManager::UpdateFadeAlpha(float alpha) {
+  input().beginIdle();  // whoever arrives looks around first
   if (!canvasGroup) return;
   canvasGroup->alpha = alpha;
   canvasGroup->touchable = alpha != 0;

@@ -6,17 +6,11 @@
 namespace morva {
 namespace {
 
-int32 loadCount = 0, inviteCount = 0;  // who adds to them takes his part back himself
+int32 loadCount = 0;  // who adds to it takes his part back himself
 
 }  // namespace
 
 bool WindowCreater::IsLoaded() { return loadCount > 0; }
-bool WindowCreater::ShowInviteSelectWindow() { return inviteCount > 0; }
-
-Task<> WindowCreater::CountInviteSelectWindow(Ref<UIHierarchyWindow> window) {
-  UIResourcesLoader::Count count(inviteCount);
-  while (window) co_await nextFrame();
-}
 
 Task<Ref<UIHierarchyWindow>> WindowCreater::LoadWindowTemplateAsync(std::string templateName,
                                                                     Ref<SceneObject> owner,

@@ -10,10 +10,6 @@ namespace WindowCreater {
 
 /// Whether a window is on its way.
 bool IsLoaded();
-/// Whether somebody's invitation is open: others wait until it is answered.
-bool ShowInviteSelectWindow();
-/// Counts an invitation's window as long as it is open.
-Task<> CountInviteSelectWindow(Ref<UIHierarchyWindow> window);
 
 using SetUp = std::function<void(UIHierarchyWindow&)>;
 /// The base of all below: `setUp` tells the window what it needs before it gets itself ready. The

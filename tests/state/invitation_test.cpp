@@ -43,7 +43,7 @@ TEST_F(InvitationsTest, goWithTheirKindOrTheirPlayer) {
 TEST_F(InvitationsTest, toARoomOutlastAFight) {
   queue.addInviteData({.type = INVITE_GROUPCHAT, .invitePlayerUUID = 4});
   queue.addInviteData({.type = INVITE_BAN});
-  EXPECT_EQ(queue.takeAll(/*onlyNew=*/true).size(), 3u);
+  EXPECT_EQ(queue.takeNew().size(), 3u);
   EXPECT_EQ(players(), (std::vector{4, 0}));
 }
 

@@ -18,7 +18,8 @@ Input& input() { return *theInput; }
 
 int Input::fingersDown() const { return int(std::ranges::count_if(_touches, &Touch::down)); }
 
-double Input::idleSeconds() const { return clock().frameTime() - _lastTouch; }
+double Input::idleSeconds() const { return clock().frameTime() - _idleSince; }
+void Input::beginIdle() { _idleSince = clock().frameTime(); }
 
 std::shared_ptr<TextEntry> Input::type(TextEntry::Start start) {
   if (_entry) _entry->cancel();
@@ -61,7 +62,7 @@ void Input::beginFrame() {
     _late.push_back(change.finger);
     return false;
   });
-  if (!_touches.empty()) _lastTouch = clock().frameTime();
+  if (!_touches.empty()) beginIdle();
 
   for (auto& key : _keys) {
     bool changes = key.waiting > 0;

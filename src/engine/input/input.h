@@ -28,8 +28,9 @@ class Input {
   /// The fingers in the order in which they came; one that left shows for one more frame.
   const std::vector<Touch>& touches() const { return _touches; }
   int fingersDown() const;
-  /// Since a finger was last on the screen.
+  /// Since a finger was last on the screen, or there was nothing to touch.
   double idleSeconds() const;
+  void beginIdle();
   /// Went down in this frame.
   bool pressed(Key key) const { return _keys[int(key)].pressed; }
   bool down(Key key) const { return _keys[int(key)].down; }
@@ -65,7 +66,7 @@ class Input {
   bool apply(const Change& change);
 
   std::vector<Touch> _touches;
-  double _lastTouch = 0;  // in the clock's frame time
+  double _idleSince = 0;  // in the clock's frame time
   std::vector<Change> _changes;
   std::vector<int64> _late;  // fingers with changes that wait for the next frame
   KeyState _keys[int(Key::Count)];

@@ -33,18 +33,11 @@ void confirm() {
   invitationQueue().clearInviteDataByType(InviteData::INVITE_BAN);
 }
 
-Task<> open() {
-  auto window = co_await CreateWindowAsync<WindowConfirm>(
-      {.MessageText = message(), .ButtonText = "ok", .CallBack = confirm});
-  co_await WindowCreater::CountInviteSelectWindow(window);
-}
-
 }  // namespace
 
 void ShowBanDialog() {
-  if (WindowCreater::IsLoaded() || WindowCreater::ShowInviteSelectWindow()) return;
   customer().part<Ban>().dialog = Ban::STATE_SHOWING;
-  open();
+  CreateWindow<WindowConfirm>({.MessageText = message(), .ButtonText = "ok", .CallBack = confirm});
 }
 
 }  // namespace morva

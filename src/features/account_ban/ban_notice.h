@@ -3,8 +3,7 @@
 
 namespace morva {
 
-/// Opens the notice, unless it or an invitation is open. It waits until the player has confirmed
-/// it.
+/// It comes again until the player has confirmed it.
 void ShowBanDialog();
 
 }  // namespace morva

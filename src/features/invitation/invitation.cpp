@@ -133,12 +133,6 @@ void finish(const InviteData& invitation, const std::string& name, int32 answer)
   if (answer == Harassment) blockInviter(invitation.invitePlayerUUID, name);
 }
 
-Task<Ref<WindowInviteSelect>> open(WindowInviteSelect::WindowTransmitData question) {
-  const auto window = co_await CreateWindowAsync<WindowInviteSelect>(std::move(question));
-  WindowCreater::CountInviteSelectWindow(window);
-  co_return window;
-}
-
 /// Who asks, if that is known, and for which guild or room.
 std::vector<WindowInviteSelect::Line> questionLines(const InviteData& invitation, const Kind& kind,
                                                     const std::string& name) {
@@ -159,12 +153,12 @@ Task<> askPlayer(InviteData invitation, Kind kind) {
   const std::string known = who ? who->m_name : invitation.invitePlayerName;
   const std::string name = known.empty() ? "" : ConvertCharaID::getNameAlwaysCharaID(known, uuid);
   Player::Instance()->setMoveForcedStop();
-  const auto window =
-      co_await open({.WindowTitle = kind.title,
-                     .Lines = questionLines(invitation, kind, name),
-                     .SuspensionFlag = kind.canWait,
-                     .HarassmentFlag = isPest(uuid) && who,  // only neighbours can be blocked
-                     .CallBack = [=](int32 answer) { finish(invitation, known, answer); }});
+  const auto window = co_await CreateWindowAsync<WindowInviteSelect>(
+      {.WindowTitle = kind.title,
+       .Lines = questionLines(invitation, kind, name),
+       .SuspensionFlag = kind.canWait,
+       .HarassmentFlag = isPest(uuid) && who,  // only neighbours can be blocked
+       .CallBack = [=](int32 answer) { finish(invitation, known, answer); }});
   co_await until([&] { return !window || !stillWaits(invitation); });
   if (window) window->Destory();
 }
@@ -178,13 +172,13 @@ void turnDownFriend(const InviteData& invitation, const Kind& kind) {
   answerInvitation(invitation, InviteAnswer::Refuse);
   invitationQueue().denyInvite();
   if (!isPest(uuid)) return leaveNote(full);
-  open({.WindowTitle = kind.title,
-        .Lines = {{full}},
-        .ApprovalButtonText = "ok",
-        .RejectionButtonText = "invite_button_blacklist",
-        .CallBack = [=](int32 answer) {
-          if (answer == Rejection) blockInviter(uuid, name);
-        }});
+  CreateWindow<WindowInviteSelect>({.WindowTitle = kind.title,
+                                    .Lines = {{full}},
+                                    .ApprovalButtonText = "ok",
+                                    .RejectionButtonText = "invite_button_blacklist",
+                                    .CallBack = [=](int32 answer) {
+                                      if (answer == Rejection) blockInviter(uuid, name);
+                                    }});
 }
 
 /// Nobody is in two rooms.
@@ -193,22 +187,20 @@ bool isTaken(const Kind& kind) {
 }
 
 bool isOccupied() {
-  return WindowCreater::ShowInviteSelectWindow() || Undisturbed::isWanted() || InCombatPlayer() ||
-         !Player::Instance()->isAlive() || isHeldByScript() || isWarpExe() ||
+  return Undisturbed::isWanted() || InCombatPlayer() || isHeldByScript() || isWarpExe() ||
          customer().part<ItemBag>().isAnyWaiting();
 }
 
 }  // namespace
 
 void getPartyInviteFromNative() {
-  if (Undisturbed::isWanted())  // for so long that who asks may be out of sight by then
-    return invitationQueue().keepNew([](int32 uuid) {
+  if (InCombatPlayer() && !Undisturbed::isWanted())
+    for (const auto& invitation : invitationQueue().takeNew()) answerForPlayer(invitation);
+  else
+    invitationQueue().keepNew([](int32 uuid) {
       const auto who = neighbourOf(uuid);
       return who ? who->m_name : "";
     });
-  if (!InCombatPlayer()) return invitationQueue().keepNew();
-  for (const auto& invitation : invitationQueue().takeAll(/*onlyNew=*/true))
-    answerForPlayer(invitation);
 }
 
 void openInvitation() {

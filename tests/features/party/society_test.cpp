@@ -20,6 +20,7 @@
 #include "tests/in_game.h"
 #include "ui/menu_creater.h"
 #include "ui/ui_hierarchy_manager.h"
+#include "ui/windows/window_invite_select.h"
 #include "world/area/area_manager.h"
 #include "world/target.h"
 
@@ -291,6 +292,14 @@ TEST_F(Society, isAskedByNobodyOutOfSight) {
       EXPECT_TRUE(until([&] { return heard(mail ? later : never); }, 5));
     }
   EXPECT_EQ(UIHierarchyManager::Instance()->GetMenuHierarchyCount(), 1) << "nothing closed";
+}
+
+TEST_F(Society, leavesTheFallenInPeace) {
+  meetPeople();
+  world.obey("fall");
+  ASSERT_TRUE(until([] { return !Player::Instance()->isAlive(); }, 5));
+  world.obey("pester Greta 1");
+  EXPECT_FALSE(until([] { return bool(findAny<WindowInviteSelect>()); }, 5));
 }
 
 TEST_F(Society, silencesWhoAsksAgainAndAgain) {

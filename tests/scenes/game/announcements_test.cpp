@@ -50,6 +50,9 @@ TEST_F(Announcements, waitForTheEndOfAFight) {
   frames(90);
   EXPECT_FALSE(StampManager::Instance());
   world.obey("warp 400 80 25");
+  ASSERT_TRUE(until([] { return plays() && !InCombat(); }, 20));
+  frames(60);
+  EXPECT_FALSE(StampManager::Instance()) << "whoever arrives looks around first";
   EXPECT_TRUE(until([] { return bool(StampManager::Instance()); }, 20));
 }
 
