@@ -43,11 +43,8 @@ class InvitationQueue {
       return one.type == type && (player == 0 || one.invitePlayerUUID == player);
     });
   }
-  void clearInviteDataByUUID(int32 player) {
-    std::erase_if(_waiting, [&](const auto& one) { return one.invitePlayerUUID == player; });
-  }
-  /// Those of players, which wait no longer.
-  std::vector<InviteData> takeAll();
+  /// Those of players, or of the one who is named, which wait no longer.
+  std::vector<InviteData> takeAll(int32 player = 0);
   /// What came since the last time. Those to a room stay, since the room does.
   std::vector<InviteData> takeNew();
   /// Their senders may be out of sight when there is time for them.

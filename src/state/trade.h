@@ -24,8 +24,6 @@ struct Trade {
   int32 otherOffers = 0;    // how many have come
   bool isAgreedTo = false;  // by the player, at last
   bool isLeft = false;      // by the player, which the server has yet to confirm
-  /// The player leaves it, and had agreed: it may have been done by then.
-  bool isInDoubt = false;
 
   bool IsTradeable() const { return own.state == ST_IDLE; }
   /// Both have agreed to it. Until then an invitation keeps nobody from anything.
@@ -40,7 +38,7 @@ struct Trade {
   void Init() {
     own = other = {};
     targetuuid = 0;
-    isAgreedTo = isLeft = isInDoubt = false;
+    isAgreedTo = isLeft = false;
   }
 
   void atLogin() { Init(); }

@@ -12,6 +12,7 @@
 #include "net/requests/friend_block.h"
 #include "net/requests/group.h"
 #include "net/requests/party.h"
+#include "net/requests/party_invitation.h"
 #include "state/avatar.h"
 #include "state/customer.h"
 #include "state/friend_block.h"
@@ -113,6 +114,7 @@ Task<bool> blockPlayer(int32 uuid, std::string name, bool isWholeAccount, Cancel
   }
   const auto tell = [](const ResultPacket& answer, int32 whom, const std::string& called) {
     if (answer.result != 0) return textLog().say(MSG_ERROR, "blacklist_refused"_text);
+    InviteAllCancel(whom);
     throwOut(whom);
     textLog().say(MSG_INFO, "format_blacklist_add"_text, called);
   };

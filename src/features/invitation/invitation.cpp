@@ -96,7 +96,6 @@ Task<> blockInviter(int32 uuid, std::string name) {
   sendReport(uuid, ReportReason::Nuisance, getRString("report_cat_nuisance"),
              "申請機能を使った嫌がらせ行為", {})
       .tells(tellReport, getRString("report_user"_text, ConvertCharaID::getName(name, uuid)));
-  invitationQueue().clearInviteDataByUUID(uuid);
 }
 
 // ---- The window

@@ -70,7 +70,7 @@ bool isAcquaintance(int32 uuid) {
 
 /// Somebody else has asked the player, who hasn't had the time to answer yet.
 bool isAskedByAnother(int32 uuid) {
-  return trade().own.state == Trade::ST_REQUEST && trade().targetuuid != uuid;
+  return trade().own.state == Trade::ST_REQUEST && !trade().isLeft && trade().targetuuid != uuid;
 }
 
 bool mayTradeWith(int32 uuid) {

@@ -110,7 +110,7 @@ void tellCancelled() {
   auto& log = customer().part<ChatLog>();
   if (trade().own.state == Trade::ST_TIMEOUT)
     log.add(ChatLog::TRADE, IDIOM_TRADE_TIMEOUT);
-  else if (trade().isInDoubt)
+  else if (trade().isLeft && trade().isAgreedTo)  // it may have been done by then
     log.add(ChatLog::TRADE, getRString("trade_left"_text));
   else
     log.add(ChatLog::TRADE, IDIOM_TRADE_CANCEL);

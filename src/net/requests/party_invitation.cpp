@@ -95,8 +95,8 @@ std::optional<Joining> answerInvitation(const InviteData& invitation, InviteAnsw
   return kind->answers[int(answer)](invitation);
 }
 
-void InviteAllCancel() {
-  for (const auto& invitation : invitationQueue().takeAll())
+void InviteAllCancel(int32 player) {
+  for (const auto& invitation : invitationQueue().takeAll(player))
     answerInvitation(invitation, InviteAnswer::Refuse);
 }
 

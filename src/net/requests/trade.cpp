@@ -70,7 +70,6 @@ Task<> leave() {
 }  // namespace
 
 void SendTradeCancel() {
-  ownTrade().isInDoubt = ownTrade().isAgreedTo;
   ownTrade().isLeft = true;
   leave();
 }

@@ -12,11 +12,13 @@
 #include "net/packets/chat.h"
 #include "net/packets/friend.h"
 #include "net/packets/mail.h"
+#include "net/packets/trade.h"
 #include "state/customer.h"
 #include "state/friend_block.h"
 #include "state/invitation.h"
 #include "state/party.h"
 #include "state/settings/feature_config.h"
+#include "state/trade.h"
 #include "tests/in_game.h"
 #include "ui/menu_creater.h"
 #include "ui/ui_hierarchy_manager.h"
@@ -305,9 +307,12 @@ TEST_F(Society, leavesTheFallenInPeace) {
 TEST_F(Society, silencesWhoAsksAgainAndAgain) {
   openFor("UI_Menu_Gallery");
   world.obey("pester Fritz 3");
+  tell(PI_TradeRequest, TradeRequestPacketRes{.playeruuid = kFritz});
   tap("reject", "reject", "block");
   EXPECT_TRUE(until([] { return customer().part<BlockList>().has(kFritz); }, 5));
   EXPECT_TRUE(until([&] { return heard(PI_MailWrite); }, 5)) << "the operators hear of it";
+  EXPECT_TRUE(until([] { return customer().part<Trade>().IsTradeable(); }, 5))
+      << "all that he has asked for is refused";
 }
 
 }  // namespace

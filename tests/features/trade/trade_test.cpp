@@ -23,7 +23,7 @@
 namespace morva {
 namespace {
 
-constexpr int32 kCrysta = 8101, kPotion = 9001;
+constexpr int32 kCrysta = 8101, kPotion = 9001, kAda = 2001;
 
 struct Bargain : InGame {
   void SetUp() override {
@@ -35,6 +35,13 @@ struct Bargain : InGame {
   void beInvited() {
     world.obey("barter");
     ASSERT_TRUE(shows("取引しますか", 10));
+  }
+  /// Who is in the player's guild. Up to the question whether they mean it.
+  void turnToAda() {
+    if (!customer().part<Guild>().find(kAda)) world.obey("guildjoin Ada");
+    ASSERT_TRUE(until([] { return neighbourOf(kAda) && customer().part<Guild>().find(kAda); }, 20));
+    result(MenuCreater::CreateMenuAsync("UI_Menu_VicinagePlayerTarget"));
+    tap("Ada", "trade");
   }
   /// Up to the offer of one potion.
   void offer() {
@@ -181,6 +188,15 @@ TEST_F(Bargain, isDeclined) {
   expectNothingHappened();
 }
 
+/// However long the server takes to hear of it.
+TEST_F(Bargain, isDeclinedForAnother) {
+  beInvited();
+  world.willow.mishap(PI_TradeCancel, sample::Mishap::Late);
+  tap("断る");
+  turnToAda();
+  EXPECT_TRUE(shows("はい", 5));
+}
+
 TEST_F(Bargain, keepsOthersInvitationsWaiting) {
   offer();
   world.obey("pester Greta 1");
@@ -192,11 +208,7 @@ TEST_F(Bargain, keepsOthersInvitationsWaiting) {
 
 /// The player was about to ask somebody else, and has the offer in front of them afterwards.
 TEST_F(Bargain, isOfferedUntilThePlayerHasTime) {
-  constexpr int32 kAda = 2001;
-  world.obey("guildjoin Ada");
-  ASSERT_TRUE(until([] { return neighbourOf(kAda) && customer().part<Guild>().find(kAda); }, 20));
-  result(MenuCreater::CreateMenuAsync("UI_Menu_VicinagePlayerTarget"));
-  tap("Ada", "trade");
+  turnToAda();
   world.obey("barter");
   ASSERT_TRUE(until([] { return trade().own.state == Trade::ST_REQUEST; }, 5));
   ASSERT_NE(trade().targetuuid, kAda);
@@ -277,22 +289,16 @@ TEST_F(Bargain, isRefusedByTheServer) {
 
 /// A slow server confirms that the last one has been left when the next one has been asked for.
 TEST_F(Bargain, beginsAnewBeforeTheLastOneIsOver) {
-  constexpr int32 kAda = 2001;
-  world.obey("guildjoin Ada");
-  ASSERT_TRUE(until([] { return neighbourOf(kAda) && customer().part<Guild>().find(kAda); }, 20));
-  const auto askAda = [this] {
-    result(MenuCreater::CreateMenuAsync("UI_Menu_VicinagePlayerTarget"));
-    tap("Ada", "trade", "yes");
-  };
   const auto isTrading = [] { return isOpen() && trade().own.state == Trade::ST_ITEMLIST; };
   const auto slow = {PI_TradeCancel, PI_TradeInvite};
-  askAda();
+  turnToAda();
+  tap("yes");
   ASSERT_TRUE(until(isTrading, 5));
   for (const auto id : slow) world.willow.mishap(id, sample::Mishap::Late);
   driver.back();
   ASSERT_TRUE(until([] { return !isOpen(); }, 5));
-  askAda();
-  frames(30);
+  turnToAda();
+  tap("yes"), frames(30);
   for (const auto id : slow) world.willow.mishap(id, sample::Mishap::None);
   EXPECT_TRUE(until(isTrading, 5));
   driver.back();
