@@ -200,7 +200,7 @@ TEST_F(Rooms, tellOfATradeThatCouldNotBeStopped) {
   EXPECT_TRUE(says("を5個渡しました。"));
   EXPECT_TRUE(until([&] { return staffs() == before + 1; }, 5));
   frames(60);
-  EXPECT_FALSE(isLogged("取引をやめました")) << "it is done";
+  EXPECT_FALSE(isLogged("取引は中止")) << "it is done";
 }
 
 TEST_F(Rooms, sayThatNobodyKnowsOfATradeWhenTheLinkIsLost) {
