@@ -78,6 +78,7 @@ class MenuMailPost : public UIHierarchyMenu {
   void toggleMarking() {
     _marks = !_marks;
     _marked.clear();
+    _chosen = {};
     show();
   }
 
@@ -129,6 +130,9 @@ class MenuMailPost : public UIHierarchyMenu {
 
   void show() {
     const auto all = mails();
+    std::erase_if(_marked, [&](const MailKey& key) {
+      return std::ranges::find(all, key, keyOf) == all.end();
+    });
     _list->show(all,
                 {column([](const Mail& mail) { return mail.title(/*inList=*/true); }),
                  column([this](const Mail& mail) { return keyOf(mail) == _chosen; }),

@@ -77,6 +77,7 @@ TEST_F(Post, whoeverWroteItCanBeReported) {
 }
 
 TEST_F(Post, severalAreDeletedTogether) {
+  tap("ようこそ");  // chosen before counts for nothing
   tap("mark", "ようこそ", "ようこそ", "森のおみやげ", "森のおみやげ", "remove", "yes");
   EXPECT_TRUE(says("手紙を削除しました。"));
   EXPECT_FALSE(sees("ようこそ") || sees("森のおみやげ"));
@@ -90,6 +91,17 @@ TEST_F(Post, theirMarksOutlastAnInvitation) {
   ASSERT_TRUE(sees("ようこそ"));
   tap("mark");
   EXPECT_TRUE(shows(getRString("invite_friend"), 10));
+}
+
+TEST_F(Post, marksGoWithTheirLetters) {
+  tap("mark", "ようこそ", "ようこそ");
+  world.willow.mishap(PI_MailErase, Mishap::Late);
+  tap("remove", "yes");
+  ASSERT_TRUE(until([] { return isLogged("時間がかかっています"); }, 20));
+  world.willow.mishap(PI_MailErase, Mishap::None);
+  ASSERT_TRUE(until([] { return !sees("ようこそ"); }, 5));
+  world.obey("pester Greta 1");
+  EXPECT_TRUE(shows(getRString("invite_friend"), 10)) << "nothing is begun any more";
 }
 
 TEST_F(Post, aLetterWithAGiftReachesItsReader) {
