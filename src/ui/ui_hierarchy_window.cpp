@@ -1,6 +1,7 @@
 #include "ui/ui_hierarchy_window.h"
 
 #include "engine/task/waits.h"
+#include "ui/ui_hierarchy_manager.h"
 
 namespace morva {
 namespace {
@@ -25,6 +26,8 @@ Task<bool> UIHierarchyWindow::InitializeAsync() {
 void UIHierarchyWindow::CloseWith(Ref<SceneObject> owner) {
   object().add<OwnerWatch>().owner = owner;
 }
+
+void UIHierarchyWindow::BackHierarchy() { UIHierarchyManager::Instance()->TopSubHierarchy(); }
 
 void UIHierarchyWindow::OnBaseSelectCallBackInt(int32 value) {
   if (auto answer = _baseCallbackInt) answer(value);

@@ -21,8 +21,10 @@ class UIHierarchyWindow : public UIHierarchyBase {
   void SetTransmitData(const WindowTransmitData& data) { _baseCallbackInt = data.CallBack; }
   /// For buttons of templates: answers, then closes.
   void OnBaseSelectCallBackInt(int32 value);
+  /// The same: does what the back key does, which asks before what is half written goes.
+  void BackHierarchy();
 
-  MEMBERS(UIHierarchyWindow, UIHierarchyBase, OnBaseSelectCallBackInt)
+  MEMBERS(UIHierarchyWindow, UIHierarchyBase, OnBaseSelectCallBackInt, BackHierarchy)
 
  private:
   std::function<void(int32)> _baseCallbackInt;

@@ -7,7 +7,6 @@
 #include "skills/rules/book.h"
 #include "skills/rules/rule_files.h"
 #include "ui/left_off.h"
-#include "ui/ui_hierarchy_manager.h"
 #include "ui/windows/ask.h"
 
 namespace morva {
@@ -61,10 +60,8 @@ std::string WindowPhraseEdit::skillMacros() const {
 Task<> WindowPhraseEdit::compose(std::string macros) {
   if (!_body->text.empty() && !co_await agrees("read_equip_text_write", object(), "read_equip"))
     co_return;
-  _body->setText(macros);
+  _body->change(_body->text = macros);  // as if the player had typed it
 }
-
-void WindowPhraseEdit::BackHierarchy() { UIHierarchyManager::Instance()->TopSubHierarchy(); }
 
 void WindowPhraseEdit::answer(std::optional<FixedPhrase> phrase) {
   if (auto told = std::exchange(_callBack, nullptr)) told(std::move(phrase));

@@ -23,10 +23,9 @@ class WindowPhraseEdit : public UIHierarchyWindow {
   void readSkill() { compose(skillMacros()); }
   void save() { answer(FixedPhrase{_title->text, _body->text}); }
   void cancel() { answer({}); }
-  void BackHierarchy();  // for the button, which is the back key's
 
   MEMBERS(WindowPhraseEdit, UIHierarchyWindow, _title, _body, _macros, readEquip, readSkill, save,
-          cancel, BackHierarchy)
+          cancel)
 
  private:
   static std::string equipMacros();

@@ -283,6 +283,8 @@ TEST_F(Phrase, isThrownAwayOnlyOnPurpose) {
   tap("いいえ");
   frames(30);
   EXPECT_TRUE(sees("Hello"));
+  tap("equip", "はい", "back");
+  EXPECT_TRUE(shows("失われます", 5)) << "what was filled in counts, too";
 }
 
 }  // namespace

@@ -104,6 +104,19 @@ TEST_F(Post, marksGoWithTheirLetters) {
   EXPECT_TRUE(shows(getRString("invite_friend"), 10)) << "nothing is begun any more";
 }
 
+/// As the back key does.
+TEST_F(Post, cancelAsksBeforeWordsAreThrownAway) {
+  tap("ようこそ");
+  for (const auto& [opens, field] : {std::pair{"write", "body"}, {"report", "comment"}}) {
+    tap(opens, field);
+    driver.type("Half");
+    tap("cancel");
+    EXPECT_TRUE(shows("失われます", 5)) << opens;
+    tap("はい");
+    EXPECT_TRUE(until([] { return !sees("Half"); }, 5)) << opens;
+  }
+}
+
 TEST_F(Post, aLetterWithAGiftReachesItsReader) {
   const int32 had = herbs();
   tap("write", "send");
