@@ -10,6 +10,7 @@
 #include "foundation/setting.h"
 #include "foundation/text.h"
 #include "gfx/archives/native_unzip.h"
+#include "net/client_socket.h"
 #include "state/game_master.h"
 #include "ui/log/text_log.h"
 #include "ui/ui_utility.h"
@@ -157,6 +158,10 @@ void echoToGameMaster(int32 to, const std::string& title, const std::string& gif
   tell("sendmes_title_colon"_text, title);
   if (!gift.empty()) tell("sendmes_item_colon"_text, gift);
   tell("sendmes_main_text_colon"_text, text);
+}
+
+void tellIfCutOff() {
+  if (!clientSocket().Tcp().isOpen()) textLog().say(MSG_ERROR, "sendmes_unknown"_text);
 }
 
 Mail::Mail(TitlePacket title) : head(std::move(title)) { repair(*this); }

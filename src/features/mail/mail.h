@@ -55,6 +55,10 @@ Calendar mailTime(const std::string& text);
 void echoToGameMaster(int32 to, const std::string& title, const std::string& gift,
                       const std::string& text);
 
+/// For who has sent something and waits for the answer: without a link they can't know whether it
+/// has arrived.
+void tellIfCutOff();
+
 /// Mails of the server itself bear times, and get their words from an archive. Read anew at each
 /// start.
 void ReadSettingsForEdittingServerMiniMail();

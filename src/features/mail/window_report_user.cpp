@@ -1,6 +1,7 @@
 #include "features/mail/window_report_user.h"
 
 #include "bridge/chara_id.h"
+#include "engine/base/at_end.h"
 #include "features/mail/mail.h"
 #include "features/target/actions.h"
 #include "foundation/localized_text.h"
@@ -86,6 +87,7 @@ Task<> WindowReportUser::send() {
   const std::string written = _comment->text, comment = cleaned(written);
   if (!co_await agrees(asTyped(question), object())) co_return;
   echoToGameMaster(uuid, reason, "", comment);
+  const AtEnd unheard(tellIfCutOff);
   const auto sent =
       co_await awaited(sendReport(uuid, ReportReason(_chosen), reason, comment, whileAlive())
                            .tells(tellWritten, written));

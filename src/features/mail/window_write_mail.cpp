@@ -1,5 +1,6 @@
 #include "features/mail/window_write_mail.h"
 
+#include "engine/base/at_end.h"
 #include "features/item/window_item_inventory_select.h"
 #include "features/mail/mail.h"
 #include "features/target/actions.h"
@@ -121,6 +122,7 @@ Task<> WindowWriteMail::send() {
                    mail.body);
   const auto [to, gift, count, title, body] =
       std::tuple(_to, _gift, _count, std::string(_title->text), std::string(_body->text));
+  const AtEnd unheard(tellIfCutOff);
   const auto answer = co_await awaited(SendMail(mail, whileAlive()), object(), wordsOfSending,
                                        std::vector{title, body});
   if (answer->result != ERR_Success) co_return;

@@ -145,6 +145,20 @@ TEST_F(Post, aLetterIsSentOnceHoweverLate) {
   EXPECT_TRUE(says("送りました。"));
 }
 
+/// Its words stand there again, as if it weren't sent.
+TEST_F(Post, aLetterMayHaveArrivedThoughTheLinkIsLost) {
+  tap("write", "choosesReceiver", "friends", "Ada", "body");
+  driver.type("For you");
+  world.willow.mishap(PI_MailWrite, Mishap::Silence);
+  tap("send", "yes");
+  frames(30);
+  const ExpectError cut("connection lost");
+  world.obey("cut");
+  ASSERT_TRUE(reaches("Reconnect"));
+  ASSERT_TRUE(until([] { return plays(); }, 60));
+  EXPECT_TRUE(says("もう届いているかもしれません"));
+}
+
 /// Whatever becomes of an answer, the player can go on.
 TEST_F(Post, answersGetLost) {
   const std::pair<Mishap, const char*> cases[] = {
