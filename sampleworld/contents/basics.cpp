@@ -105,8 +105,8 @@ constexpr auto kMessages = R"(100,捨てられませんでした。~It couldn't 
 906,ギルドマスターになれませんでした。~You couldn't become the guild's master.
 907,がギルドに入りました。~ has joined the guild.
 908,ギルド「%1s」は「%2s」になりました。~The guild “%1s” is now called “%2s”.
-1000,いまは答えられません。~This player can't answer now.
-1001,あとでもう一度申請してください。~Ask again later.
+1000,誘いを取っておけませんでした。~The invitation couldn't be kept for later.
+1001,もう一度誘ってもらってください。~Ask them to invite you again.
 )";
 
 Archives messageTables(const Keys&) {

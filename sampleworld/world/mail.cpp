@@ -183,9 +183,9 @@ int acceptInvitation(Person& who, const Letter& letter) {
   if (letter.title.type == int8(FRIEND)) return befriend(who, *from), MailError::ERR_Success;
   if (letter.title.type == int8(PARTY)) {
     if (!who.world().find(from->uuid())) return MailError::ERR_Invite_Lost;
-    return isInParty(who)          ? MailError::ERR_Invite_NotFree
-           : joinParty(who, *from) ? MailError::ERR_Success
-                                   : MailError::ERR_Invite_Full;
+    return joinParty(who, *from) ? MailError::ERR_Success
+           : isInParty(who)      ? MailError::ERR_Invite_NotFree
+                                 : MailError::ERR_Invite_Full;
   }
   auto* guild = guildOf(who.world(), from->uuid());
   if (!guild) return MailError::ERR_Invite_Lost;

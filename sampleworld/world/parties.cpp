@@ -191,6 +191,7 @@ bool isInParty(Person& who) { return bool(bandOf(who)); }
 
 bool joinParty(Person& who, Person& leader) {
   auto& band = bandOf(leader);
+  if (band && band == bandOf(who)) return tellBand(*band, leader.world()), true;
   if (&who == &leader || bandOf(who) || (band && (band->front() != leader.uuid() || isFull(*band))))
     return false;
   if (!band) {

@@ -12,7 +12,7 @@ AvatarDataPacket memberOf(const Person& who, bool leads = false);
 void gather(Person& leader, const std::vector<std::string>& names);
 
 bool isInParty(Person& who);
-/// False for who is in one, and where the other doesn't lead, or the party is full.
+/// False for who is in another one, and where the other doesn't lead, or the party is full.
 bool joinParty(Person& who, Person& leader);
 
 /// All of the party who are in this world, or whoever is alone.

@@ -291,6 +291,17 @@ TEST_F(WorldRules, showsNobodySittingWhoHasJustCome) {
   EXPECT_FALSE(sits());
 }
 
+TEST_F(WorldRules, letsEachAcceptTheOthersInvitation) {
+  Visitor mira(*willow, kMira), tobin(*willow, kTobin);
+  mira.say(PI_PartyInvite, PlayerUuidPacket{kTobin});
+  tobin.say(PI_PartyInvite, PlayerUuidPacket{kMira});
+  mira.hear(), tobin.hear();
+  mira.say(PI_PartyJoin, PartyLeaderPacket{kTobin});
+  EXPECT_EQ(mira.result(PI_PartyJoin), 0);
+  tobin.say(PI_PartyJoin, PartyLeaderPacket{kMira});
+  EXPECT_EQ(tobin.result(PI_PartyJoin), 0);
+}
+
 TEST_F(WorldRules, tellsWhoIsPutOut) {
   Visitor mira(*willow, kMira), tobin(*willow, kTobin);
   mira.say(PI_PartyInvite, PlayerUuidPacket{kTobin});
