@@ -85,9 +85,14 @@ bool exchange(Person& who, std::vector<ArangeObjectPacket>& now,
   return true;
 }
 
+/// The answers to a layout have bits, of which the second one alone refuses.
+constexpr int8 kStored = 1, kNotStored = 3;
+const auto refusals = refuses(PI_IslandWriteArange, ResultPacket{kNotStored}) &&
+                      refuses(PI_HouseWriteArange, ResultPacket{kNotStored});
+
 void place(Person& who, const IslandArangeDataPacket& wish) {
   const bool isDone = exchange(who, who.part<Islands>().at(wish.islandNo).things, wish.list);
-  tellResult(who, PI_IslandWriteArange, !isDone);
+  tellResult(who, PI_IslandWriteArange, isDone ? kStored : kNotStored);
 }
 const auto placing = answers<place>(PI_IslandWriteArange);
 
@@ -100,7 +105,7 @@ Islands::Spot* houseOf(Person& who) {
 void furnish(Person& who, const HouseWriteArangePacket& wish) {
   auto* house = houseOf(who);
   const bool isDone = house && exchange(who, house->things, wish.list);
-  tellResult(who, PI_HouseWriteArange, !isDone);
+  tellResult(who, PI_HouseWriteArange, isDone ? kStored : kNotStored);
 }
 const auto furnishing = answers<furnish>();
 

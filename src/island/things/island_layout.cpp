@@ -76,13 +76,19 @@ Task<> hearLate(Deed<bool> deed, int32 changes) {
   co_await standAsStored();
 }
 
+/// The answer has bits, and this one alone refuses.
+bool isTaken(const Verdict<ResultPacket>& answer) {
+  constexpr int8 kRefused = 2;
+  return !(answer->result & kRefused);
+}
+
 /// None when nobody knows yet.
 Task<std::optional<bool>> store(Layout layout) {
   bag().layoutSent();
   auto question = layout.house
                       ? SendLayout(HouseWriteArangePacket{layout.house, layout.things.list})
                       : SendLayout(layout.things);
-  auto deed = co_await doneOrSlow(isGranted(std::move(question).showsItself()));
+  auto deed = co_await doneOrSlow(std::move(question).showsItself().as(isTaken));
   if (!deed.done()) {
     hearLate(std::move(deed), saving->changes);
     co_return std::nullopt;

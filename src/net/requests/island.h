@@ -43,8 +43,7 @@ Task<bool> RequestIslandPoints(CancelToken token = {});
 /// The islands of whoever the player is with.
 Task<bool> RequestIslandList(CancelToken token);
 
-/// All that stands on the island of that number, or in a house. The server tells the bag anew. Its
-/// answer has bits: 2 is a warning.
+/// All that stands on the island of that number, or in a house. The server tells the bag anew.
 Settling<ResultPacket> SendLayout(const IslandArangeDataPacket& island);
 Settling<ResultPacket> SendLayout(const HouseWriteArangePacket& house);
 /// The same as the last word before the link is closed. False when it is dead already.
