@@ -1,4 +1,4 @@
-// What sets a scene up once it is loaded.
+// What sets a scene up once it is loaded, and ends it.
 #pragma once
 #include "engine/object/component.h"
 #include "engine/task/waits.h"
@@ -16,6 +16,8 @@ class InitializeScene : public Component {
   /// The phone's back key, when no menu or window is open. True when the scene has closed something
   /// of its own.
   virtual bool goBack() { return false; }
+  /// What the server still has to hear, and to answer, before another scene ends the link.
+  virtual Task<> farewell() { co_return; }
   MEMBERS(InitializeScene, Component)
 };
 

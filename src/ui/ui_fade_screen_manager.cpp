@@ -32,7 +32,10 @@ Task<bool> changeScene(std::shared_ptr<Task<eScene>> decision) {
   co_return true;
 }
 
-Task<eScene> already(eScene scene) { co_return scene; }
+Task<eScene> leaveFor(eScene scene) {
+  if (auto script = *left) co_await script->farewell();
+  co_return scene;
+}
 
 }  // namespace
 
@@ -120,7 +123,7 @@ Task<> UIFadeScreenManager::FadeWaitAnimeAsync(CancelToken token) {
 }
 
 void ChangeSceneWithFade(eScene scene) {
-  ChangeSceneWithFade([scene] { return already(scene); });
+  ChangeSceneWithFade([scene] { return leaveFor(scene); });
 }
 void ChangeSceneWithFade(std::function<Task<eScene>()> work) {
   auto script = findAny<InitializeScene>();

@@ -671,6 +671,23 @@ TEST_F(Island, showsWhatTheServerHasWhenItRefusesALayout) {
   }
 }
 
+/// The player learns of it where they miss it.
+TEST_F(Island, tellsAtHomeOfALayoutThatWasRefusedAsThePlayerLeft) {
+  travel();
+  world.obey("lag 0.3");
+  for (const char* way : {"アイランドに入りなおす", "ゲームへ"}) {
+    SCOPED_TRACE(way);
+    build(kBench, {30, 28});
+    world.islands.mishap(PI_IslandWriteArange, Mishap::Refused);
+    tap("menu", "移動・終了", way);
+    ASSERT_TRUE(until([] { return plays() || activeScene() == "IslandConnect"; }));
+    if (plays()) goToIslands();
+    goOn();
+    EXPECT_EQ(things().getObjnum(), kAtFirst);
+    EXPECT_TRUE(until([] { return isLogged("アイランドの保存：できませんでした"); }, 5));
+  }
+}
+
 TEST_F(Island, isEnteredOnceThoughALayoutIsRefusedOnTheWay) {
   travel();
   world.islands.mishap(PI_IslandWriteArange, Mishap::Late);

@@ -22,7 +22,6 @@
 #include "state/customer.h"
 #include "state/island.h"
 #include "ui/awaited.h"
-#include "ui/log/text_log.h"
 #include "ui/ui_fade_screen_manager.h"
 
 namespace morva::IslandLayout {
@@ -132,8 +131,7 @@ void begin() {
   saving->owner = customer().part<IslandState>().owner.avatar;
   bag().forgetLayout();
   SendItemList();  // the last words of who left this island for itself are no longer counted
-  if (std::exchange(saving->isRefused, false))
-    textLog().say(MSG_ERROR, "deed_refused"_text, getRString(kStoring));
+  if (std::exchange(saving->isRefused, false)) logDeed(kStoring, false);
 }
 
 /// What is built anew replaces what was kept of the same place.
@@ -174,9 +172,10 @@ void forget(int32 place) {
 }
 
 Task<> standAsStored() {
+  const auto here = IslandObjectManager::Instance();
   co_await nextFrame();
   co_await nextFrame();
-  if (isBuilding() && !isSceneBeingLeft())
+  if (here && isBuilding() && !isSceneBeingLeft())
     co_await NativeConnection::ownIslandLogin(NativeConnection::LOGIN_MODE_EDIT);
 }
 

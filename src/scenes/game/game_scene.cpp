@@ -6,6 +6,7 @@
 #include "engine/object/world.h"
 #include "foundation/localized_text.h"
 #include "foundation/scene_controller.h"
+#include "island/things/island_layout.h"
 #include "net/client_socket.h"
 #include "presentation/script/stamp_card.h"
 #include "scenes/game/frame.h"
@@ -46,6 +47,8 @@ bool GameScene::goBack() {
   card->close();
   return true;
 }
+
+Task<> GameScene::farewell() { co_await IslandLayout::save(); }
 
 void GameScene::onStep() {
   if (!isEndInitialize) return;

@@ -12,6 +12,7 @@ class GameScene : public InitializeScene {
 
   Task<bool> InitializeAsync() override;
   bool goBack() override;
+  Task<> farewell() override;
 
  protected:
   void onStep() override;
