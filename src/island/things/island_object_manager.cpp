@@ -307,7 +307,7 @@ Task<IslandObjectManager::Packed> IslandObjectManager::packAll(
   for (auto& thing : things)  // some go with their wall, and may still be seen to shrink
     if (thing && getNowObj(thing->uuid()) && co_await pack(thing) == Packed::REFUSED)
       result = Packed::REFUSED;
-  co_await IslandLayout::save(whileAlive());
+  IslandLayout::save();
   co_return result;
 }
 

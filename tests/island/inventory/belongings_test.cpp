@@ -160,6 +160,14 @@ TEST_F(Belongings, comeBackWhereALayoutHasThem) {
       << "one was buried";
 }
 
+/// Later they could stand again.
+TEST_F(Belongings, areSaidToBePackedBeforeTheServerAnswers) {
+  world.islands.mishap(PI_IslandWriteArange, sample::Mishap::Late);
+  IslandTools::pickUpAll();
+  tap("はい");
+  EXPECT_TRUE(shows("すべてしまいました", 2));
+}
+
 /// Else the next thing could be put right into one of them.
 TEST_F(Belongings, areInTheWayAfterALayoutHasChangedTheirPlaces) {
   constexpr Vector2 kHere{30, 28}, kThere{24, 30};
