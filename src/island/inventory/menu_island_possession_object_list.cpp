@@ -41,6 +41,8 @@ Task<bool> MenuIslandPossessionObjectList::InitializeAsync() {
            [self](const ItemRef& thing) {
              if (self) self->look(*thing);
            }});
+  if (isToPlace && _islandInventoryDisplay->category() == PLACED)
+    _islandInventoryDisplay->turnCategory(1);
   const auto shown = std::ranges::find(categories, _islandInventoryDisplay->category());
   _tabs->SelectButton(int32(shown - categories.begin()));
   if (auto list = existing<MenuListDisplay>()) list->accompany();

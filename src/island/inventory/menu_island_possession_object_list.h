@@ -8,6 +8,7 @@ namespace morva {
 class MenuIslandPossessionObjectList : public UIHierarchyMenu {
  public:
   Task<bool> InitializeAsync() override;
+  bool isToPlace = false;  // it begins with what lies in the bag, not with what stands there
   /// And the list of menus with it, so that the island is to be seen.
   void close();
 

@@ -3,6 +3,7 @@
 #include "battle/buff.h"
 #include "characters/player.h"
 #include "foundation/localized_text.h"
+#include "island/inventory/menu_island_possession_object_list.h"
 #include "island/land/island_area_manager.h"
 #include "island/layout/window_island_object_save_and_load.h"
 #include "island/pet_care/pet_house.h"
@@ -135,7 +136,9 @@ void put() {
   if (auto near = things().getNearObj())
     IslandMoveObject::hold(near, /*isNew=*/false);
   else
-    MenuCreater::CreateMenuAsync("UI_Menu_IslandPossessionObjectList");
+    MenuCreater::CreateMenuAsync("UI_Menu_IslandPossessionObjectList", {}, [](auto& menu) {
+      static_cast<MenuIslandPossessionObjectList&>(menu).isToPlace = true;
+    });
 }
 
 void pickUp() {
