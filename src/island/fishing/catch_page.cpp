@@ -48,6 +48,7 @@ class CatchEnd : public Component {
 
   template <class Answer>
   Task<> finish(Settling<Answer> request, AllFish sold, AllFish kept) {
+    menu().hasCatch = false;
     const auto answer =
         co_await answeredInTime(std::move(request).tellsIfLate(logCatch<Answer>, sold, kept));
     const bool isRefused = answer && !isYes(**answer);

@@ -98,7 +98,7 @@ Task<> MenuIslandFishingGame::play() {
       while (co_await cast(token) == Cast::AGAIN) {
       }
   } catch (const Cancelled&) {
-    if (_hasLanded && !_result && !_isLeaving) textLog().say(MSG_ERROR, "fishing_catch_lost"_text);
+    if (hasCatch && !_isLeaving) textLog().say(MSG_ERROR, "fishing_catch_lost"_text);
   }
   leave();
 }
@@ -154,7 +154,7 @@ Task<MenuIslandFishingGame::Cast> MenuIslandFishingGame::cast(CancelToken token)
   _isOnLine = false;
   co_await showCutIn("fish_icon", token);
   if (hooked.type == GraftFishingStartPacketResultUnit::FISH) {
-    _hasLanded = true;
+    hasCatch = true;
     co_await shown("intoLight", token);
     if (co_await played("UI_Fishing_Catch", token, "outOfLight") != DONE)
       co_return fail("fishing_catch_refused"_text);
@@ -204,7 +204,7 @@ Task<> MenuIslandFishingGame::showCutIn(const char* picture, CancelToken token) 
 // ---- The way out
 
 Task<> MenuIslandFishingGame::back() {
-  if (!_hasLanded || co_await agrees("fishing_let_go"_text, object(), "")) leave();
+  if (!hasCatch || co_await agrees("fishing_let_go"_text, object(), "")) leave();
 }
 
 Task<> MenuIslandFishingGame::leave() {

@@ -23,6 +23,7 @@ class MenuIslandFishingGame : public PagedMenu {
   GraftFishingStartPacketResultUnit hooked;
   FishingOdds odds;  // of getting it
   Catch caught;
+  bool hasCatch = false;  // landed, and the server hasn't been asked to sell or keep it
   enum CatchResult : int32 { REFUSED, DONE };
   /// How the page ended.
   void end(int32 result) {
@@ -50,7 +51,7 @@ class MenuIslandFishingGame : public PagedMenu {
   CancelSource _playing{true};
   FishingOutfit _outfit;
   std::optional<int32> _result;
-  bool _isOnLine = false, _hasLanded = false, _isLeaving = false, _isCovered = false;
+  bool _isOnLine = false, _isLeaving = false, _isCovered = false;
   std::optional<Undisturbed> _undisturbed;
 };
 

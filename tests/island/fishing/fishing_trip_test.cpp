@@ -92,6 +92,20 @@ TEST_F(FishingTrip, tellsOfALandedFishThatWentWithTheLink) {
   EXPECT_TRUE(until([] { return isLogged("釣った魚に逃げられました"); }, 5));
 }
 
+TEST_F(FishingTrip, mournsNoFishThatIsInTheBoxThoughTheLinkIsCut) {
+  hook(), land();
+  ASSERT_TRUE(shows("新記録！"));
+  const ExpectError cut("connection lost");
+  world.islands.mishap(PI_Graft_FishingResultAddFish, Mishap::Held);
+  tap("keep"), frames(10);
+  world.obey("cut");
+  ASSERT_TRUE(reaches("Reconnect"));
+  ASSERT_TRUE(until(isThere));
+  frames(60);
+  EXPECT_EQ(fishing().box.size(), 1u);
+  EXPECT_FALSE(isLogged("釣った魚に逃げられました"));
+}
+
 TEST_F(FishingTrip, leavesTheChoiceOfWhatStaysInAFullBox) {
   hook();
   land();
