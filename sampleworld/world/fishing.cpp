@@ -129,7 +129,6 @@ void keepCatch(Person& who) {
   const auto fish = box.size() < kPlaces ? takeCatch(who) : std::nullopt;
   if (fish) box.push_back(*fish);
   tellResult(who, PI_Graft_FishingResultAddFish, !fish);
-  tellFishBox(who);
 }
 const auto keepingCatch = answers<keepCatch>(PI_Graft_FishingResultAddFish);
 
@@ -151,7 +150,6 @@ bool sell(Person& who, std::vector<Fish> from,
 
 void sellOne(Person& who, const GraftFishingBoxSellUnitPacket& wish) {
   tellResult(who, PI_Graft_FishingMenuSell, !sell(who, who.part<FishBox>().fish, {wish}));
-  tellFishBox(who);
 }
 const auto sellingOne = answers<sellOne>();
 
@@ -163,7 +161,6 @@ void sellSeveral(Person& who, const GraftFishingBoxSellPacketArray& wish) {
   const bool isSold = sell(who, std::move(all), wish.array);
   if (isSold) takeCatch(who);
   tellResult(who, PI_Graft_FishingResultBundleSell, !isSold);
-  tellFishBox(who);
 }
 const auto sellingSeveral = answers<sellSeveral>();
 

@@ -18,17 +18,18 @@ int32 flag(int16 id) { return customer().part<ScriptState>().flag(id); }
 
 }  // namespace
 
-void Fishing::add(const Fish& fish) {
-  if (!holds(box, fish.uuid)) box.push_back(fish);
-}
-
-void Fishing::remove(const Fish& fish) {
-  std::erase_if(box, [&](const Fish& one) { return one.uuid == fish.uuid; });
+void Fishing::change(const std::vector<Fish>& gone, const std::vector<Fish>& added) {
+  auto now = box.value();
+  std::erase_if(now, [&](const Fish& one) { return holds(gone, one.uuid); });
+  for (const auto& fish : added)
+    if (!holds(now, fish.uuid)) now.push_back(fish);
+  box = std::move(now);
 }
 
 void Fishing::takeBox(const std::vector<Fish>& all) {
-  std::erase_if(box, [&](const Fish& one) { return !holds(all, one.uuid); });
-  for (const auto& fish : all) add(fish);
+  auto gone = box.value();
+  std::erase_if(gone, [&](const Fish& one) { return holds(all, one.uuid); });
+  change(gone, all);
 }
 
 void Fishing::takeRecords(const std::vector<GraftFishRecordUnit>& some) {

@@ -2,6 +2,7 @@
 #pragma once
 #include <vector>
 
+#include "engine/observe/observable.h"
 #include "net/packets/fishing.h"
 
 namespace morva {
@@ -9,20 +10,20 @@ namespace morva {
 struct Fishing {
   static constexpr int32 kLeastCapacity = 20;
 
-  std::vector<GraftFishDataPacket> box;  // in the order in which they came into it
+  Observable<std::vector<GraftFishDataPacket>> box;  // in the order in which they came into it
   std::vector<GraftFishRecordUnit> records;
   std::vector<int32> newRecords;                       // uuids of the last catch's largest ever
   std::vector<GraftFishingNoticeOtherResult> notices;  // of others' catches, until they are shown
 
-  /// A fish that lies there already stays as it was.
-  void add(const GraftFishDataPacket& fish);
-  void remove(const GraftFishDataPacket& fish);
+  /// All at once. A fish that lies there already stays as it was.
+  void change(const std::vector<GraftFishDataPacket>& gone,
+              const std::vector<GraftFishDataPacket>& added);
   void takeBox(const std::vector<GraftFishDataPacket>& all);
   void takeRecords(const std::vector<GraftFishRecordUnit>& some);
 
   /// Scripts enlarge the box.
   static int32 capacity();
-  int32 room() const { return capacity() - int32(box.size()); }
+  int32 room() const { return capacity() - int32(box->size()); }
   static int32 skillPoints();
 
   void atLogin() { *this = {}; }

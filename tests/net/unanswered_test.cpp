@@ -84,8 +84,7 @@ IslandPetStatusPacket* pet(int32 which) { return part<PetCare>().find(which); }
 bool isAway(int32 which) { return !pet(which); }
 GraftFishDataPacket fish(int32 which) { return {.uuid = which, .fishID = 1}; }
 bool isSold(int32 which) {
-  return std::ranges::find(part<Fishing>().box, which, &GraftFishDataPacket::uuid) ==
-         part<Fishing>().box.end();
+  return !std::ranges::count(part<Fishing>().box.value(), which, &GraftFishDataPacket::uuid);
 }
 RelicCrystalPacket crystal(int32 which) { return {which, 1, 1}; }
 RelicCrystalSettingItemPacket onGlass(int32 which) { return {which, 1, 1, int8(which), 0, 0}; }
@@ -252,7 +251,7 @@ struct Unanswered : Link, testing::TestWithParam<User> {
     for (int32 which : {1, 2}) {
       part<ItemBag>().add({.id = 6, .uuid = which});
       part<Storage>().all.push_back({0, {.id = 6, .uuid = which}});
-      part<Fishing>().box.push_back(fish(which));
+      part<Fishing>().change({}, {fish(which)});
       part<RelicGlass>().add(crystal(which));
     }
     for (int32 which : {1, 2, 3})

@@ -2,7 +2,6 @@
 // which fish stay and which are sold.
 #include <algorithm>
 
-#include "engine/base/at_end.h"
 #include "foundation/localized_text.h"
 #include "island/fishing/fish.h"
 #include "island/fishing/fish_view.h"
@@ -10,7 +9,6 @@
 #include "net/requests/island.h"
 #include "state/customer.h"
 #include "state/fishing.h"
-#include "state/news.h"
 #include "ui/awaited.h"
 #include "ui/list/list_scroll.h"
 #include "ui/log/text_log.h"
@@ -86,13 +84,15 @@ class CatchPage : public CatchEnd {
   AllFish _fish;
 };
 
-/// Nothing changes before the server agrees.
+/// Nothing changes before the server agrees. What a late answer to an earlier sale has taken out of
+/// the box can't be chosen: then all begins anew.
 class FishChoicePage : public CatchEnd {
  public:
   void onStart() override {
-    _box = fishing().box;
-    _sold = known(menu().caught), _kept = known(_box);
-    onChange(RECIEVED::DATA_FROM_SERVER_FISH_BOX).add(_listening, [this] { beginAnew(); });
+    _sold = known(menu().caught), _kept = known(fishing().box);
+    fishing().box.watchChanges(_listening, [this](const auto&) {
+      if (menu().hasCatch) menu().openPage("UI_Fishing_Catch");
+    });
     show();
   }
 
@@ -110,10 +110,6 @@ class FishChoicePage : public CatchEnd {
     AllFish landed;  // that stay
     for (const auto& fish : known(menu().caught))
       if (std::ranges::count(_kept, fish.uuid(), &Fish::uuid)) landed.push_back(fish);
-    _isFinishing = true;
-    const AtEnd over([self = Ref(this)] {
-      if (self) self->_isFinishing = false;
-    });
     co_await finish(RequestFishSale(packed(_sold), packed(landed), whileAlive()), _sold, landed);
   }
 
@@ -125,15 +121,6 @@ class FishChoicePage : public CatchEnd {
     return [this](const Fish& fish) { return fish.uuid() == _chosen; };
   }
   bool isIn(const AllFish& fish) const { return std::ranges::any_of(fish, isChosen()); }
-
-  /// A late answer to an earlier sale has changed the box: what is sold already can't be chosen.
-  Task<> beginAnew() {
-    if (_isFinishing) co_return;
-    co_await nextFrame(whileAlive());
-    constexpr auto uuid = &GraftFishDataPacket::uuid;
-    if (!menu().isStill() && !std::ranges::equal(_box, fishing().box, {}, uuid, uuid))
-      menu().openPage("UI_Fishing_Catch");
-  }
 
   void show() {
     for (const auto& [list, fish] : {std::pair(_soldList, &_sold), std::pair(_keptList, &_kept)})
@@ -153,9 +140,7 @@ class FishChoicePage : public CatchEnd {
   UIEvent<std::string> _space;
   Ref<ButtonExpansion> _swap, _finish;
   AllFish _sold, _kept;
-  Catch _box;         // when the player began to choose
   int32 _chosen = 0;  // its uuid
-  bool _isFinishing = false;
 };
 
 }  // namespace

@@ -7,7 +7,6 @@
 #include "net/requests/island.h"
 #include "state/customer.h"
 #include "state/fishing.h"
-#include "state/news.h"
 #include "ui/awaited.h"
 #include "ui/list/list_scroll.h"
 #include "ui/log/text_log.h"
@@ -20,8 +19,7 @@ namespace {
 class FishBoxPage : public Component {
  public:
   void onStart() override {
-    onChange(RECIEVED::DATA_FROM_SERVER_FISH_BOX).add(_listening, bind(this, &FishBoxPage::show));
-    show();
+    customer().part<Fishing>().box.watch(_listening, [this](const auto&) { show(); });
   }
   Task<> sell();
 
@@ -39,7 +37,7 @@ class FishBoxPage : public Component {
 };
 
 void FishBoxPage::show() {
-  const auto& box = customer().part<Fishing>().box;
+  const auto& box = customer().part<Fishing>().box.value();
   const auto fish = known(box);
   const auto isChosen = [this](const Fish& one) {
     return _chosen && one.uuid() == _chosen->uuid();

@@ -41,7 +41,7 @@ class FishingOverview : public Component {
   void show() {
     const auto& fishing = customer().part<Fishing>();
     _skill(std::to_string(Fishing::skillPoints() / 100));
-    _box(getRString("fishing_menu_fish_boxinfo"_text, fishing.box.size(), Fishing::capacity()));
+    _box(getRString("fishing_menu_fish_boxinfo"_text, fishing.box->size(), Fishing::capacity()));
     const auto name = [](const ItemRef& item) {
       return item ? item->kind->name : getRString("fishing_menu_select_no"_text);
     };

@@ -72,6 +72,7 @@ struct GraftFishDataPacket {
   int32 uuid{};
   int32 fishID{};
   int32 fishSize{};
+  bool operator==(const GraftFishDataPacket&) const = default;
 };
 
 /// The fish box. Received.

@@ -19,10 +19,7 @@ Settling<ResultPacket> settle(Settled<ResultPacket> id, const Wish& wish, Catch 
   return askAndFollow(
       id, wish, kPatience, std::move(token),
       [sold = std::move(sold), kept = std::move(kept)] {
-        auto& fishing = customer().part<Fishing>();
-        for (const auto& fish : sold) fishing.remove(fish);
-        for (const auto& fish : kept) fishing.add(fish);
-        customer().raise(RECIEVED::DATA_FROM_SERVER_FISH_BOX);
+        customer().part<Fishing>().change(sold, kept);
       },
       reread);
 }

@@ -107,7 +107,7 @@ TEST(FishBox, isMergedWithWhatTheServerTells) {
   auto& fishing = customer().part<Fishing>();
   const auto uuids = [&] {
     std::vector<int32> all;
-    for (const auto& fish : fishing.box) all.push_back(fish.uuid);
+    for (const auto& fish : fishing.box.value()) all.push_back(fish.uuid);
     return all;
   };
   const auto tell = [](std::vector<GraftFishDataPacket> box) {
@@ -116,7 +116,7 @@ TEST(FishBox, isMergedWithWhatTheServerTells) {
   tell({{1, 1, 100}, {2, 1, 110}, {3, 2, 120}});
   tell({{4, 1, 130}, {3, 2, 999}, {1, 1, 100}});
   EXPECT_THAT(uuids(), ElementsAre(1, 3, 4));
-  EXPECT_EQ(fishing.box[1].fishSize, 120) << "as it was first seen";
+  EXPECT_EQ(fishing.box->at(1).fishSize, 120) << "as it was first seen";
 
   const auto note = [](std::vector<GraftFishRecordUnit> records) {
     received(PI_Graft_FishRecordList, GraftFishRecordListPacketArray{std::move(records)});
@@ -128,7 +128,7 @@ TEST(FishBox, isMergedWithWhatTheServerTells) {
   EXPECT_EQ(fishing.records[1].maxSize, 250);
 
   customer().Init();
-  EXPECT_TRUE(fishing.box.empty() && fishing.records.empty()) << "of the next character";
+  EXPECT_TRUE(fishing.box->empty() && fishing.records.empty()) << "of the next character";
 }
 
 TEST(Fish, areWorthMoreTheLargerTheyAre) {

@@ -48,7 +48,7 @@ TEST_F(FishingTrip, endsWithAFishInTheBoxOrSold) {
   ASSERT_TRUE(shows("海ます"));
   EXPECT_TRUE(shows("新記録！"));
   tap("keep");
-  ASSERT_TRUE(until([] { return fishing().box.size() == 1; }));
+  ASSERT_TRUE(until([] { return fishing().box->size() == 1; }));
   EXPECT_TRUE(wears(worn)) << "the rod is put away";
   EXPECT_EQ(fishRecords().size(), 1u);
   featureConfig().isUseFishingSeal = 1;
@@ -62,10 +62,10 @@ TEST_F(FishingTrip, endsWithAFishInTheBoxOrSold) {
   world.islands.mishap(PI_Graft_FishingMenuSell, Mishap::Refused);
   tap("fish", "海ます", "sell", "はい");
   ASSERT_TRUE(shows("売れませんでした"));
-  EXPECT_EQ(fishing().box.size(), 1u);
+  EXPECT_EQ(fishing().box->size(), 1u);
   world.islands.mishap(PI_Graft_FishingMenuSell, Mishap::None);
   tap("OK", "sell", "はい");
-  EXPECT_TRUE(until([] { return fishing().box.empty(); }));
+  EXPECT_TRUE(until([] { return fishing().box->empty(); }));
   EXPECT_GT(points(), before);
 }
 
@@ -78,7 +78,7 @@ TEST_F(FishingTrip, losesNoLandedFishToAnInvitationOrTheBackKey) {
   frames(60);
   driver.back();
   tap("いいえ", "keep");
-  ASSERT_TRUE(until([] { return fishing().box.size() == 1; }));
+  ASSERT_TRUE(until([] { return fishing().box->size() == 1; }));
   EXPECT_TRUE(shows(getRString("invite_friend"), 20)) << "it has waited";
 }
 
@@ -102,7 +102,7 @@ TEST_F(FishingTrip, mournsNoFishThatIsInTheBoxThoughTheLinkIsCut) {
   ASSERT_TRUE(reaches("Reconnect"));
   ASSERT_TRUE(until(isThere));
   frames(60);
-  EXPECT_EQ(fishing().box.size(), 1u);
+  EXPECT_EQ(fishing().box->size(), 1u);
   EXPECT_FALSE(isLogged("釣った魚に逃げられました"));
 }
 
@@ -110,14 +110,14 @@ TEST_F(FishingTrip, leavesTheChoiceOfWhatStaysInAFullBox) {
   hook();
   land();
   tap("keep");
-  ASSERT_TRUE(until([] { return fishing().box.size() == 1; }));
+  ASSERT_TRUE(until([] { return fishing().box->size() == 1; }));
   customer().part<ScriptState>().flags.push_back(
       {FlagListPacket::FLAG_EXTEND_FISHBOX, 1 - Fishing::kLeastCapacity});
   const int32 before = points();
   hook();
   land();
   tap("keep", "海ます", "売る魚にする", "縞あじ", "魚ボックスへうつす", "これで決める", "はい");
-  EXPECT_TRUE(until([] { return fishing().box.size() == 1 && fishing().box[0].fishID == 2; }));
+  EXPECT_TRUE(until([] { return fishing().box->size() == 1 && fishing().box->at(0).fishID == 2; }));
   EXPECT_GT(points(), before);
 }
 
@@ -125,7 +125,7 @@ TEST_F(FishingTrip, leavesTheChoiceOfWhatStaysInAFullBox) {
 TEST_F(FishingTrip, losesNoFishWhenAnotherIsSoldWhileThePlayerChooses) {
   hook(), land();
   tap("keep");
-  ASSERT_TRUE(until([] { return fishing().box.size() == 1; }));
+  ASSERT_TRUE(until([] { return fishing().box->size() == 1; }));
   customer().part<ScriptState>().flags.push_back(
       {FlagListPacket::FLAG_EXTEND_FISHBOX, 1 - Fishing::kLeastCapacity});
   result(MenuCreater::CreateMenuAsync("UI_Menu_IslandFishing"));
@@ -136,9 +136,10 @@ TEST_F(FishingTrip, losesNoFishWhenAnotherIsSoldWhileThePlayerChooses) {
   hook(), land();
   tap("keep", "海ます");
   world.islands.mishap(PI_Graft_FishingMenuSell, Mishap::None);
-  ASSERT_TRUE(until([] { return fishing().box.empty(); }, 5));
+  ASSERT_TRUE(until([] { return fishing().box->empty(); }, 5));
   tap("keep");
-  EXPECT_TRUE(until([] { return fishing().box.size() == 1 && fishing().box[0].fishID == 2; }, 5));
+  EXPECT_TRUE(
+      until([] { return fishing().box->size() == 1 && fishing().box->at(0).fishID == 2; }, 5));
 }
 
 TEST_F(FishingTrip, endsWithAWordWhenTheServerDoesntPlayAlong) {
@@ -168,7 +169,7 @@ TEST_F(FishingTrip, endsWithAWordWhenTheServerDoesntPlayAlong) {
     world.islands.mishap(message, Mishap::None);
     ASSERT_TRUE(until([] { return !findAny<MenuIslandFishingGame>(); })) << message;
     EXPECT_TRUE(wears(worn)) << message;
-    EXPECT_TRUE(fishing().box.empty()) << message;
+    EXPECT_TRUE(fishing().box->empty()) << message;
   }
   EXPECT_EQ(points(), before);
   EXPECT_TRUE(until([] { return isLogged("使ったえさは戻りません"); }, 5));
@@ -186,7 +187,10 @@ TEST_F(FishingTrip, goesByItselfForGameMastersWhoWantIt) {
   tap("fish");
   ASSERT_TRUE(until([] { return fightPage() && fightPage()->fight().line() == 0; }));
   EXPECT_TRUE(isLogged("食いつき成功エリアの大きさ:"));
-  EXPECT_TRUE(until([] { return std::ranges::count(Driver::shown(), "keep", &ShownThing::id); }));
+  tap("keep");
+  ASSERT_TRUE(until([] { return fishing().box->size() == 1; }));
+  frames(60);
+  EXPECT_FALSE(isLogged(getRString("server_up_fish_box"))) << "the server has told no box";
 }
 
 TEST_F(FishingTrip, costsNobodyTheirClothes) {

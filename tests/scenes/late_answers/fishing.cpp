@@ -31,17 +31,18 @@ void landFishWithoutRoom(OnIsland& game) {
   landFish(game);
 }
 void openBox(OnIsland& game) {
-  if (fishing().box.empty()) {
+  if (fishing().box->empty()) {
     landFish(game);
     game.tap("keep");
-    ASSERT_TRUE(game.until([] { return !fishing().box.empty(); }));
+    ASSERT_TRUE(game.until([] { return !fishing().box->empty(); }));
   }
   game.result(MenuCreater::CreateMenuAsync("UI_Menu_IslandFishing"));
 }
 
 std::string fish() {
   std::string all = fmt::format("points {}", customer().part<IslandState>().islandPoints);
-  for (const auto& fish : fishing().box) all += fmt::format(", fish {} {}", fish.uuid, fish.fishID);
+  for (const auto& fish : fishing().box.value())
+    all += fmt::format(", fish {} {}", fish.uuid, fish.fishID);
   return all;
 }
 void readFish() { send(PI_IslandPoint), send(PI_Graft_FishingBoxList); }
