@@ -15,8 +15,11 @@ std::vector<InviteData> InvitationQueue::take(IsMeant isMeant) {
   return taken;
 }
 
-std::vector<InviteData> InvitationQueue::takeAll(int32 player) {
-  return take([=](const auto& one) { return player == 0 || one.invitePlayerUUID == player; });
+std::vector<InviteData> InvitationQueue::takeAll() {
+  return take([](const auto&) { return true; });
+}
+std::vector<InviteData> InvitationQueue::clearInviteDataByUUID(int32 player) {
+  return take([=](const auto& one) { return one.invitePlayerUUID == player; });
 }
 std::vector<InviteData> InvitationQueue::takeNew() {
   return take(

@@ -43,8 +43,10 @@ class InvitationQueue {
       return one.type == type && (player == 0 || one.invitePlayerUUID == player);
     });
   }
-  /// Those of players, or of the one who is named, which wait no longer.
-  std::vector<InviteData> takeAll(int32 player = 0);
+  /// Those of players, which wait no longer.
+  std::vector<InviteData> takeAll();
+  /// The same of one player.
+  std::vector<InviteData> clearInviteDataByUUID(int32 player);
   /// What came since the last time. Those to a room stay, since the room does.
   std::vector<InviteData> takeNew();
   /// Their senders may be out of sight when there is time for them.

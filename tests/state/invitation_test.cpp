@@ -35,7 +35,7 @@ TEST_F(InvitationsTest, goWithTheirKindOrTheirPlayer) {
   queue.addInviteData({.type = INVITE_GUILD, .invitePlayerUUID = 2});
   queue.clearInviteDataByType(INVITE_PARTY);
   EXPECT_EQ(queue.getInviteData()->invitePlayerUUID, 2);
-  EXPECT_EQ(queue.takeAll(/*player=*/2).size(), 2u);
+  EXPECT_EQ(queue.clearInviteDataByUUID(2).size(), 2u);
   EXPECT_FALSE(queue.getInviteData());
 }
 

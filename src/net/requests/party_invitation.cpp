@@ -96,7 +96,8 @@ std::optional<Joining> answerInvitation(const InviteData& invitation, InviteAnsw
 }
 
 void InviteAllCancel(int32 player) {
-  for (const auto& invitation : invitationQueue().takeAll(player))
+  auto& queue = invitationQueue();
+  for (const auto& invitation : player ? queue.clearInviteDataByUUID(player) : queue.takeAll())
     answerInvitation(invitation, InviteAnswer::Refuse);
 }
 

@@ -1,10 +1,13 @@
 #include "ui/windows/window_invite_select.h"
 
+#include "engine/object/world.h"
 #include "engine/task/waits.h"
 #include "ui/operation_restrict.h"
 #include "ui/windows/second_tap.h"
 
 namespace morva {
+
+bool WindowCreater::ShowInviteSelectWindow() { return bool(findAny<WindowInviteSelect>()); }
 
 void WindowInviteSelect::SetTransmitData(const WindowTransmitData& data) {
   _callBack = data.CallBack;

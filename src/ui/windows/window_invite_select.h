@@ -40,4 +40,9 @@ class WindowInviteSelect : public UIHierarchyWindow {
   std::function<void(int32)> _callBack;
 };
 
+/// Whether somebody's invitation is open.
+namespace WindowCreater {
+bool ShowInviteSelectWindow();
+}  // namespace WindowCreater
+
 }  // namespace morva

@@ -293,6 +293,8 @@ TEST_F(Belongings, areCountedAnewAfterEachLostAnswer) {
     world.islands.mishap(PI_DepositMoney, Mishap::None);
     EXPECT_TRUE(shows(balance));
   }
+  const auto isGivenUp = [] { return !clientSocket().Tcp().isUnderway(PI_DepositMoney); };
+  ASSERT_TRUE(until(isGivenUp, 80)) << "nobody knew what there was to move";
   tap("create", "貯金箱", "enter", "はい");
   ASSERT_TRUE(shows("4億9900万600"));
   EXPECT_TRUE(until([] { return inBag(MoneyBox::kTicket) == 1; }));
