@@ -161,7 +161,8 @@ void echoToGameMaster(int32 to, const std::string& title, const std::string& gif
 }
 
 void tellIfCutOff() {
-  if (!clientSocket().Tcp().isOpen()) textLog().say(MSG_ERROR, "sendmes_unknown"_text);
+  const auto link = ClientSocket::Instance();  // none when the game ends
+  if (link && !link->Tcp().isOpen()) textLog().say(MSG_ERROR, "sendmes_unknown"_text);
 }
 
 Mail::Mail(TitlePacket title) : head(std::move(title)) { repair(*this); }

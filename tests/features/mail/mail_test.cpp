@@ -159,6 +159,15 @@ TEST_F(Post, aLetterMayHaveArrivedThoughTheLinkIsLost) {
   EXPECT_TRUE(says("もう届いているかもしれません"));
 }
 
+/// As this test does, which would hear of an error.
+TEST_F(Post, theGameMayEndWhileALetterIsSent) {
+  tap("write", "choosesReceiver", "friends", "Ada", "body");
+  driver.type("For you");
+  world.willow.mishap(PI_MailWrite, Mishap::Silence);
+  tap("send", "yes");
+  EXPECT_TRUE(until([] { return clientSocket().Tcp().isUnderway(PI_MailWrite); }, 5));
+}
+
 /// Whatever becomes of an answer, the player can go on.
 TEST_F(Post, answersGetLost) {
   const std::pair<Mishap, const char*> cases[] = {
