@@ -688,6 +688,18 @@ TEST_F(Island, tellsAtHomeOfALayoutThatWasRefusedAsThePlayerLeft) {
   }
 }
 
+/// What was built has no answer then, and stands there the next time.
+TEST_F(Island, isLeftSoonThoughTheServerIsSilent) {
+  travel();
+  const auto uuid = build(kBench, {30, 28})->uuid();
+  world.islands.mishap(PI_IslandWriteArange, Mishap::Late);
+  tap("menu", "移動・終了", "タイトルへ");
+  ASSERT_TRUE(until([] { return activeScene() == "Title"; }, 8));
+  world.islands.mishap(PI_IslandWriteArange, Mishap::None);
+  travel();
+  EXPECT_TRUE(thing(uuid));
+}
+
 TEST_F(Island, isEnteredOnceThoughALayoutIsRefusedOnTheWay) {
   travel();
   world.islands.mishap(PI_IslandWriteArange, Mishap::Late);

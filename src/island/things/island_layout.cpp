@@ -151,9 +151,9 @@ Task<bool> save(CancelToken token) {
   token.throwIfCancelled();
   if (!saving->open) co_return true;
   if (!isWhereServerSees(*saving->open)) co_return false;
-  const auto layout = std::exchange(saving->open, std::nullopt);
-  const auto isStored = co_await store(*layout);
-  if (!isStored && !saving->open) saving->open = layout;
+  const int32 changes = saving->changes;
+  const auto isStored = co_await store(*saving->open);
+  if (isStored && saving->changes == changes) saving->open.reset();
   if (isStored == false) standAsStored();
   token.throwIfCancelled();
   co_return isStored.value_or(false);
@@ -186,7 +186,7 @@ void leave() {
       isWhereServerSees(*layout) &&
       (layout->house ? TellLayout(HouseWriteArangePacket{layout->house, layout->things.list})
                      : TellLayout(layout->things));
-  if (!isTold) return void(saving->kept = std::move(layout));
+  if (!isTold || saving->turns.busy()) return void(saving->kept = std::move(layout));
   if (!layout->house)  // the player may come back to it at once
     customer().part<IslandState>().layout = layout->things;
 }

@@ -23,8 +23,8 @@ void forget(int32 place);
 /// Who builds comes back to what the server has. Whoever leaves finds that by themselves.
 Task<> standAsStored();
 
-/// The island is left. What is open goes out with the last words, or is kept when the link is dead
-/// or serves another island already.
+/// The island is left. What is open goes out with the last words. It is kept when the link is dead,
+/// serves another island already, or has left the last layout without an answer.
 void leave();
 /// The server has let the player onto an island again: it hears what was kept, which stands from
 /// now on.

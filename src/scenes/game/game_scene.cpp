@@ -48,7 +48,12 @@ bool GameScene::goBack() {
   return true;
 }
 
-Task<> GameScene::farewell() { co_await IslandLayout::save(); }
+/// What has no answer by then waits for the next visit.
+Task<> GameScene::farewell() {
+  constexpr double kLongest = 5;
+  const auto saving = IslandLayout::save();
+  co_await until([&] { return saving.done(); }, kLongest);
+}
 
 void GameScene::onStep() {
   if (!isEndInitialize) return;
