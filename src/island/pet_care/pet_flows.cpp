@@ -48,8 +48,8 @@ std::string lines(const Keys&... keys) {
 
 std::string inRed(const std::string& text) { return AddTextColorTag(text, COLOR_RED); }
 
-/// Who is asked about a pet has to know what it can do.
-bool isSkillStillAsked() { return isStillAsked(PI_PetEggSkill, PI_PetSkillForget); }
+/// Who is asked about a pet has to know what it can do. Meals teach some, too.
+bool isSkillStillAsked() { return isStillAsked(PI_PetEggSkill, PI_PetSkillForget, PI_PetFeed); }
 
 /// A pet that has just come doesn't stay without a name.
 Task<std::string> chooseName(Owner owner) {

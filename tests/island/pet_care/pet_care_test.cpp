@@ -454,15 +454,23 @@ TEST_F(IslandPets, tellOfTheirTrainingOnceNoMenuIsOpen) {
 
 /// A yes would be to the loss of another one, or of none.
 TEST_F(IslandPets, areLeftAloneUntilTheLastLessonIsAnswered) {
+  const auto expectPatience = [this](const char* last) {
+    for (const auto deed : {LEARN, FORGET, MERGE}) {
+      const size_t before = textLog().GetLogList().size();
+      choose(deed);
+      EXPECT_TRUE(until([=] { return isLogged("前の結果を待っています", before); }, 5))
+          << last << deed;
+      EXPECT_TRUE(isOpen()) << last << deed;
+    }
+  };
+  openPetMenu(kWoolly);
   world.islands.mishap(PI_PetEggSkill, Mishap::Late);
   RequestPetSkill(kWoolly, item(70003)->uuid, {});
-  openPetMenu(kWoolly);
-  for (const auto deed : {LEARN, FORGET, MERGE}) {
-    const size_t before = textLog().GetLogList().size();
-    choose(deed);
-    EXPECT_TRUE(until([=] { return isLogged("前の結果を待っています", before); }, 5)) << deed;
-    EXPECT_TRUE(isOpen()) << deed;
-  }
+  expectPatience("a lesson");
+  world.islands.mishap(PI_PetEggSkill, Mishap::None), frames(10);
+  world.islands.mishap(PI_PetFeed, Mishap::Late);
+  RequestPetFood({.petuuid = kWoolly, .fooduuid = item(kMeat)->uuid}, {});
+  expectPatience("a meal");
 }
 
 /// The first name was free, or has had its card.
