@@ -6,7 +6,6 @@
 #include "foundation/game_colors.h"
 #include "foundation/localized_text.h"
 #include "foundation/text.h"
-#include "net/packets/bag.h"
 #include "net/requests/billing.h"
 #include "state/avatar.h"
 #include "state/bag.h"

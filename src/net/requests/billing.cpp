@@ -24,7 +24,6 @@ Settling<ResultPacket> RequestBillingUse(int32 itemId, int32 count, CancelToken 
   if (count == 1)
     return askAndSettle<ResultPacket>(PI_BillingWithdraw, Primal{entry->billingid}, kPatience,
                                       std::move(token), ifGranted(SendPremiumBox), SendPremiumBox);
-  if (isStillAsked(PI_BillingWithdraw)) return {};
   BillingItem wish = *entry;
   wish.num = int16(count);
   return askAndSettle<ResultPacket, PI_BillingWithdraw>(wish, kPatience, std::move(token),
