@@ -83,7 +83,7 @@ TEST_F(SampleWorldTest, canBeFarAway) {
   world.obey("lag 0.3");
   const double asked = clock().frameTime();
   ASSERT_TRUE(result(RequestServerEnvironmentAsync()));
-  EXPECT_NEAR(clock().frameTime() - asked, .3, .1);
+  EXPECT_NEAR(clock().frameTime() - asked, .35, .1);  // it comes with the next frame
 }
 
 }  // namespace
