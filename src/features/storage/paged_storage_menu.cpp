@@ -224,6 +224,7 @@ Task<> StorageMenuVersion1Menu::settle(Deed<Verdict<ResultPacket>> question) {
 
 Task<int32> StorageMenuVersion1Menu::askCount(const char* title) const {
   return ask<WindowInputNumber>({.WindowTitle = title,
+                                 .Message = _pick.chosen()->getName(),
                                  .Current = 1,
                                  .Min = 1,
                                  .Max = _pick.chosen()->getHaveNum(),

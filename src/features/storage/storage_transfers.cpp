@@ -143,6 +143,7 @@ Task<> StorageMenuVersion2Menu::move() {
   one.count = co_await ask<WindowInputNumber>(
       {.WindowTitle = isBag() ? "storage_integration_some_deposit"_text
                               : "storage_integration_some_pull_out"_text,
+       .Message = one.item->getName(),
        .Current = 1,
        .Min = 1,
        .Max = one.count,
