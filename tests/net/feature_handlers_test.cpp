@@ -58,6 +58,11 @@ TEST(FeatureHandlers, whoIsOutKeepsNothingOfTheGuild) {
   }
 }
 
+TEST(FeatureHandlers, aGuildsMembersAreNoReasonToReadItsNoticeAgain) {
+  received(PI_GuildList, MemberListPacket{.array = {{.avataruuid = 7}}});
+  EXPECT_EQ(customer().part<Changes<CHANGE_FLAG>>().take(), uint64(CHANGE_FLAG::GUILD));
+}
+
 TEST(FeatureHandlers, aGuildInvitationIsRefusedForItsOwnReason) {
   const std::pair<GuildError::ERR, const char*> cases[] = {
       {GuildError::ERR_Success, "guild_invited"_text},

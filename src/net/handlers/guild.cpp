@@ -88,7 +88,6 @@ void ReceiveGuildList(const MemberListPacket& list) {
   if (list.array.empty()) return forgetGuild();
   guild().members = list.array;
   guildChanged();
-  customer().raise(CHANGE_FLAG::GUILD_INFO);
 }
 const auto guildList = on<ReceiveGuildList>();
 
