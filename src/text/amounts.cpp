@@ -26,8 +26,7 @@ std::string written(int64 value, std::initializer_list<Unit> units) {
 
 bool japanese() { return Setting::GetAppLanguage() == Setting::LANGUAGE_JAPAN; }
 
-}  // namespace
-
+/// 1億2345万6789.
 std::string parseJapaneseNumstring(int64 value) {
   return written(value, {
                             {1'000'000'000'000, getRString("trillion")},
@@ -35,6 +34,8 @@ std::string parseJapaneseNumstring(int64 value) {
                             {10'000, getRString("tenThousand")},
                         });
 }
+
+}  // namespace
 
 std::string parseKMGTNumstring(int64 value) {
   return written(value, {
@@ -54,7 +55,7 @@ std::string convertRezuvNumstringToKMGT(int64 value) {
 std::string priceText(int64 value) { return formatNumber(value, "#,0") + "s"; }
 
 std::string amountText(int64 value) {
-  return value < 10'000 ? formatNumber(value, "#,0") : parseJapaneseNumstring(value);
+  return value < 10'000 ? formatNumber(value, "#,0") : convertRezuvNumstring(value);
 }
 
 }  // namespace morva

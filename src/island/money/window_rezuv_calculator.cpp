@@ -7,7 +7,7 @@ namespace morva {
 namespace {
 
 std::string shown(int64 amount, bool isInWords) {
-  return isInWords ? parseJapaneseNumstring(amount) : formatNumber(amount, "#,0");
+  return isInWords ? convertRezuvNumstring(amount) : formatNumber(amount, "#,0");
 }
 
 }  // namespace
