@@ -225,11 +225,12 @@ void forgetSkill(Person& who, const AvatarUuidPacket& wish) {
 }
 const auto forgettingSkill = answers<forgetSkill>(PI_PetSkillForget);
 
-/// Rest is always allowed.
+/// Once a day; rest always, and whatever has tools in the pet's own house.
 void train(Person& who, const PetTraningChangePacket& wish) {
   auto& herd = petsOf(who);
   auto* pet = herd.find(wish.uuid);
-  const bool may = pet && (wish.traning == Status::RELAX || pet->flag & Kept::TRAINED);
+  const bool may = pet && (wish.traning == Status::RELAX || pet->flag & Kept::TRAINED ||
+                           pet->status.type & Status::HUT);
   if (may) {
     pet->status.traningNo = wish.traning, pet->flag &= ~Kept::TRAINED;
     std::erase(herd.training, wish.uuid);
