@@ -26,7 +26,8 @@ std::string written(int64 value, std::initializer_list<Unit> units) {
 
 bool japanese() { return Setting::GetAppLanguage() == Setting::LANGUAGE_JAPAN; }
 
-/// 1億2345万6789.
+}  // namespace
+
 std::string parseJapaneseNumstring(int64 value) {
   return written(value, {
                             {1'000'000'000'000, getRString("trillion")},
@@ -34,8 +35,6 @@ std::string parseJapaneseNumstring(int64 value) {
                             {10'000, getRString("tenThousand")},
                         });
 }
-
-}  // namespace
 
 std::string parseKMGTNumstring(int64 value) {
   return written(value, {

@@ -6,7 +6,8 @@
 
 namespace morva {
 
-std::string parseKMGTNumstring(int64 value);  // 1M234K567
+std::string parseJapaneseNumstring(int64 value);  // 1億2345万6789
+std::string parseKMGTNumstring(int64 value);      // 1M234K567
 
 /// Money: the Japanese way, or with thousands parted.
 std::string convertRezuvNumstring(int64 value);
@@ -14,7 +15,7 @@ std::string convertRezuvNumstring(int64 value);
 std::string convertRezuvNumstringToKMGT(int64 value);
 /// What something costs: 1,200s.
 std::string priceText(int64 value);
-/// On the islands: the same, with thousands parted below ten thousand.
+/// Money on the islands: in Japanese, too, with thousands parted below ten thousand.
 std::string amountText(int64 value);
 
 }  // namespace morva
