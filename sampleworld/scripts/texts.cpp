@@ -67,7 +67,7 @@ entry talk
     mes  "草原へようこそ！~Good to see you!"
     next
     mes  "何かご用ですか？~What can I do for you?"
-    menu "贈り物をください。~A gift, please." gift  "森へ行きたい。~Take me to the wood." boat  "村へ行きたい。~Take me to the village." village  "何でもない。~Nothing." bye  "何をすればいいですか？~What shall I do?" advice
+    menu "贈り物をください。~A gift, please." gift  "森へ行きたい。~Take me to the wood." boat  "村へ行きたい。~Take me to the village." village  "何をすればいいですか？~What shall I do?" advice  "何でもない。~Nothing." bye
 gift:
     check $8121 == 1  before -
     additem 1 3                      # VAL0: 0 when it fits

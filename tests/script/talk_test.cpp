@@ -288,7 +288,7 @@ TEST_F(Talk, anEventTakesTheTalksPlace) {
   ASSERT_TRUE(shows("草原へようこそ！", 5));
   EXPECT_FALSE(sees("贈り物をください。"));
   next();
-  choose(3);
+  choose(4);
   EXPECT_TRUE(until([] { return !script().isRunning() && canWalk(); }, 5));
 }
 
