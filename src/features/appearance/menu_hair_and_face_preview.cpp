@@ -109,8 +109,8 @@ class MenuHairAndFacePreview : public UIHierarchyMenu {
     auto shown =
         _owned | std::views::filter([this](auto& look) { return look.look.type == _kind; });
     _name(kind);
-    _current(
-        getRString(kLookKinds[_kind].current, _pick ? _pick.chosen()->getName() : currentName()));
+    const auto current = _pick ? _pick.chosen()->getName() : currentName();
+    _current(current.empty() ? "" : getRString(kLookKinds[_kind].current, current));
     _nothing(customer().part<PremiumBox>().items ? getRString("do_not_have", kind)
                                                  : getRString("timeouted_signal"));
     _isEmpty(shown.empty());
