@@ -133,6 +133,7 @@ Task<bool> SpendingView::isSure(uint16 answer, const char* question, const char*
 
 Task<> SpendingView::settle(Task<Verdict<ResultPacket>> answer) {
   _spending.handOver();
+  refresh();
   const AtEnd forget([this] { _spending.takeAnswer(true); });  // unless it is known, it is read
   _spending.takeAnswer((co_await std::move(answer))->result == 0);
   customer().raise(CHANGE_FLAG::STATUS);  // the page shows it with all bonuses
