@@ -30,6 +30,14 @@ struct Post : InGame {
   static bool says(std::string_view text) {
     return until([=] { return isLogged(text); }, 5);
   }
+  void fillIn() {
+    tap("choosesReceiver", "friends", "Ada", "body");
+    driver.type("For you");
+  }
+  void send(Mishap answer) {
+    world.willow.mishap(PI_MailWrite, answer);
+    tap("send", "yes");
+  }
 };
 
 TEST_F(Post, aGiftIsTakenOnce) {
@@ -121,22 +129,17 @@ TEST_F(Post, aLetterWithAGiftReachesItsReader) {
   const int32 had = herbs();
   tap("write", "send");
   ASSERT_TRUE(shows("宛先と本文を入力してください。", 5));
-  tap("閉じる", "choosesReceiver", "friends", "Ada", "body");
-  driver.type("For you");
-  world.willow.mishap(PI_MailWrite, Mishap::Refused);
-  tap("send", "yes");
+  tap("閉じる"), fillIn();
+  send(Mishap::Refused);
   ASSERT_TRUE(shows("宛先が見つかりません。", 5)) << "it isn't said to be sent";
-  world.willow.mishap(PI_MailWrite, Mishap::None);
-  tap("OK", "send", "yes");
+  tap("OK"), send(Mishap::None);
   EXPECT_TRUE(says("送りました。"));
   EXPECT_EQ(herbs(), had);
 }
 
 TEST_F(Post, aLetterIsSentOnceHoweverLate) {
-  tap("write", "choosesReceiver", "friends", "Ada", "body");
-  driver.type("For you");
-  world.willow.mishap(PI_MailWrite, Mishap::Late);
-  tap("send", "yes");
+  tap("write"), fillIn();
+  send(Mishap::Late);
   ASSERT_TRUE(until([] { return isLogged("時間がかかっています"); }, 20));
   frames(10);
   tap("send"), frames(10);
@@ -147,10 +150,8 @@ TEST_F(Post, aLetterIsSentOnceHoweverLate) {
 
 /// Its words stand there again, as if it weren't sent.
 TEST_F(Post, aLetterMayHaveArrivedThoughTheLinkIsLost) {
-  tap("write", "choosesReceiver", "friends", "Ada", "body");
-  driver.type("For you");
-  world.willow.mishap(PI_MailWrite, Mishap::Silence);
-  tap("send", "yes");
+  tap("write"), fillIn();
+  send(Mishap::Silence);
   frames(30);
   const ExpectError cut("connection lost");
   world.obey("cut");
@@ -161,10 +162,8 @@ TEST_F(Post, aLetterMayHaveArrivedThoughTheLinkIsLost) {
 
 /// As this test does, which would hear of an error.
 TEST_F(Post, theGameMayEndWhileALetterIsSent) {
-  tap("write", "choosesReceiver", "friends", "Ada", "body");
-  driver.type("For you");
-  world.willow.mishap(PI_MailWrite, Mishap::Silence);
-  tap("send", "yes");
+  tap("write"), fillIn();
+  send(Mishap::Silence);
   EXPECT_TRUE(until([] { return clientSocket().Tcp().isUnderway(PI_MailWrite); }, 5));
 }
 
