@@ -16,6 +16,7 @@ class WindowRoomMember : public UIHierarchyWindow {
   void SetTransmitData(const WindowTransmitData& data) {
     _whom = data.Member;
     _name(_whom.shownName());
+    _actions = object().allBelow<TargetEditButton>(true);
     for (auto& action : _actions)
       action->button().SetSelectedEvent(
           [this, type = action->does] { ExcutionEvent(type, _whom, object(), whileAlive()); });
@@ -23,7 +24,7 @@ class WindowRoomMember : public UIHierarchyWindow {
     show();
   }
 
-  MEMBERS(WindowRoomMember, UIHierarchyWindow, _name, _actions)
+  MEMBERS(WindowRoomMember, UIHierarchyWindow, _name)
 
  private:
   /// Several things can be done one after the other. It stays when they leave the room, for the

@@ -18,7 +18,7 @@ class WindowGuildMemberEdit : public UIHierarchyWindow {
     _member = data.GroupMember, _menu = data.menu;
   }
   Task<bool> InitializeAsync() override {
-    for (auto& action : _actions) {
+    for (auto& action : object().allBelow<TargetEditButton>(true)) {
       action->button().SetSelectedEvent([this, type = action->does] { press(type); });
       if (action->does == eEditType::Chat && featureConfig().isGuildTellChatSealed == 1)
         action->object().setActive(false);
@@ -28,7 +28,7 @@ class WindowGuildMemberEdit : public UIHierarchyWindow {
     return UIHierarchyWindow::InitializeAsync();
   }
 
-  MEMBERS(WindowGuildMemberEdit, UIHierarchyWindow, _name, _actions)
+  MEMBERS(WindowGuildMemberEdit, UIHierarchyWindow, _name)
 
  private:
   /// What changes the guild ends the window, too, which shows the member as they were.
@@ -42,7 +42,6 @@ class WindowGuildMemberEdit : public UIHierarchyWindow {
   }
 
   UIEvent<std::string> _name;
-  std::vector<Ref<TargetEditButton>> _actions;
   TargetPlayer _member;
   Ref<SceneObject> _menu;
 };

@@ -10,6 +10,7 @@
 namespace morva {
 
 Task<bool> MenuPeople::InitializeAsync() {
+  _actions = object().allBelow<TargetEditButton>(true);
   for (auto& action : _actions)
     action->button().SetSelectedEvent([this, type = action->does] { press(type); });
   messageListeners().customerOf.add(_listening, [this](int32, int32) { showDetails(); });

@@ -11,7 +11,7 @@ class MenuPeople : public UIHierarchyMenu {
  public:
   Task<bool> InitializeAsync() override;
 
-  MEMBERS(MenuPeople, UIHierarchyMenu, _list, _details, _name, _account, _status, _hint, _actions)
+  MEMBERS(MenuPeople, UIHierarchyMenu, _list, _details, _name, _account, _status, _hint)
 
  protected:
   virtual std::vector<TargetPlayer> people() const = 0;
