@@ -59,7 +59,7 @@ Task<bool> MenuGuildIntroduction::InitializeAsync() {
              .nameColor = uint32(group.nameColor)};
   }
   const auto follow = [this] {
-    if (isOutdated() && !std::exchange(_isTold, true)) tellMembershipChange();
+    if (hasMembershipChanged() && !std::exchange(_isTold, true)) tellMembershipChange();
   };
   onChange(CHANGE_FLAG::GUILD).add(_listening, follow);
   follow();  // it may have changed while the server was asked
@@ -102,7 +102,7 @@ Task<> MenuGuildIntroduction::readAsync(const RecruitList* wanted) {
   show(list->title, kFound);
 }
 
-bool MenuGuildIntroduction::isOutdated() const { return isMember() != _isMember; }
+bool MenuGuildIntroduction::hasMembershipChanged() const { return isMember() != _isMember; }
 
 Task<> MenuGuildIntroduction::tellMembershipChange() {
   co_await until([] { return UIHierarchyManager::Instance()->GetWindowHierarchyCount() == 0; }, 1e9,

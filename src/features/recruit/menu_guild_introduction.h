@@ -26,7 +26,7 @@ class MenuGuildIntroduction : public PagedMenu {
     return asked ? *asked : isGuild ? guild : player;
   }
   /// The player has come into a guild or left it since the menu was opened. It is about to close.
-  bool isOutdated() const;
+  bool hasMembershipChanged() const;
   bool editsGuild = false;
   RecruitWish wish;
   const RecruitList* list = nullptr;

@@ -79,7 +79,8 @@ class RecruitOverviewPage : public Component {
   /// The flag alone changes.
   Task<> publishAsync() {
     const bool isPublished = !menu().own().isPublished;  // a late answer may turn it, too
-    if (!co_await agrees(now().question, object(), now().title) || menu().isOutdated()) co_return;
+    if (!co_await agrees(now().question, object(), now().title) || menu().hasMembershipChanged())
+      co_return;
     auto profile = menu().wanted(menu().own().isGuild);
     profile.isPublished = isPublished;
     co_await menu().change(profile);

@@ -30,7 +30,7 @@ bool varies(const std::vector<int32>& values) {
 }
 
 /// Nobody is asked about a crystal while the last answer may take one like it out of the bag.
-void expectAllCrystals() {
+void cancelIfStillAsked() {
   if (isStillAsked(PI_RelicCrystalSet, PI_RelicCrystalDestroy, PI_RelicCrystalNewColor,
                    PI_RelicCrystalNewType, PI_RelicCrystalToItem))
     throw Cancelled();
@@ -134,7 +134,7 @@ Task<> GlassWork::open(ItemRef sealed) {
 }
 
 Task<> GlassWork::reseal(RelicCrystalPacket crystal) {
-  expectAllCrystals();
+  cancelIfStillAsked();
   const auto known = glassTables().crystal(crystal.crystId);
   const auto item = GetItemData(known.originalItemID);
   if (!item->isKnown || !item->isRelicCrysta())
@@ -190,7 +190,7 @@ Task<RelicCrystalPacket> GlassWork::reshape(RelicCrystalPacket crystal) {
 }
 
 Task<RelicCrystalPacket> GlassWork::reroll(Reroll kind, RelicCrystalPacket crystal) {
-  expectAllCrystals();
+  cancelIfStillAsked();
   const bool isSealable = GetItemData(crystal.crystId)->isRelicCrysta();
   const auto inside = readSealedCrystal(GetItemScriptData(crystal.crystId));
   const char* refusal = !isSealable || !varies(inside.*kind.values) ? kind.hasOne
@@ -218,7 +218,7 @@ Task<RelicCrystalPacket> GlassWork::reroll(Reroll kind, RelicCrystalPacket cryst
 
 Task<bool> GlassWork::convert(RelicCrystalPacket crystal) {
   enum Choice : int32 { LOOK, SUPPORT, BREAK };
-  expectAllCrystals();
+  cancelIfStillAsked();
   ItemRef support;
   for (bool isCounted = false; !isCounted;) {
     const int32 choice = co_await morva::ask<WindowRelicCrystal>(

@@ -45,7 +45,7 @@ void CharacterList::load() {
   _row.load();
   _shown = customer().part<AccountAvatars>().catalog;
 }
-bool CharacterList::isOutdated() const {
+bool CharacterList::showsOldCatalog() const {
   return _shown != customer().part<AccountAvatars>().catalog;
 }
 

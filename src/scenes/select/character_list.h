@@ -15,7 +15,7 @@ class CharacterList : public Component {
   /// Takes the characters as the server told them last.
   void load();
   /// The server has told them anew since.
-  bool isOutdated() const;
+  bool showsOldCatalog() const;
   /// None at the empty place.
   Ref<Vicinage> selected() const { return _row.at(_selected); }
   /// The first one, and false, when there is no such character.

@@ -34,7 +34,7 @@ Task<bool> MenuCharacterSelect::InitializeAsync() {
 
 /// A new name may be granted late.
 void MenuCharacterSelect::onStep() {
-  if (_menuState == eMenuState::AvatarList && _characters->isOutdated()) {
+  if (_menuState == eMenuState::AvatarList && _characters->showsOldCatalog()) {
     _characters->load();
     _characters->refresh();
   }
