@@ -392,7 +392,8 @@ TEST_F(Island, letsNoTwoHousesShareAPlace) {
     tap("はい");
   };
   const std::pair<const char*, std::function<void()>> kCases[] = {
-      {"the other one asks for a place, too", [&] { ask(kOther); }},
+      {"the other one asks for a place, too",
+       [] { IslandHouseManager::Instance()->useHouse(thing(kOther)); }},
       {"the island has begun anew", [&] { goHome(); }},
   };
   for (const auto& [meanwhile, act] : kCases) {

@@ -116,7 +116,8 @@ struct LateAnswers : OnIsland, testing::WithParamInterface<PlayedDeed> {
     _windows = tellingWindows();
     _before = shown();
   }
-  void act(bool isAgain = false) {
+  /// Whether all of it could be tapped: nobody is asked again what can't be done yet.
+  bool tapAll(bool isAgain) {
     const auto isShown = [](const std::string& what) {
       return what[0] == '=' || until(
                                    [&] {
@@ -127,13 +128,18 @@ struct LateAnswers : OnIsland, testing::WithParamInterface<PlayedDeed> {
                                    5);
     };
     for (const char* what : deed().taps) {
-      if (isAgain && !isShown(what)) break;  // nobody is asked what can't be done yet
+      if (isAgain && !isShown(what)) return false;
       *what == '=' ? driver.type(what + 1) : tap(what);
     }
+    return true;
+  }
+  bool act(bool isAgain = false) {
+    const bool isAllTapped = tapAll(isAgain);
     frames(2);
     pass(deed().delay);
     EXPECT_TRUE(wait(isFree, 40)) << "the player can go on";
     pass(2);  // each line of the log has its time
+    return isAllTapped;
   }
   /// With each scene the log begins anew.
   auto newLines() const {
@@ -242,11 +248,13 @@ TEST_P(LateAnswers, comeToWhoAsksTwice) {
   UIHierarchyManager::Instance()->AllSubHierarchy();
   frames(10);
   openMenu();
-  act(/*isAgain=*/true);
+  const bool isAllTapped = act(/*isAgain=*/true);
   pass(5);  // some things are shown before it is asked for
   if (deed().id.speech == kOneAtATime) {
     EXPECT_EQ(std::ranges::count(server().takeHeard(), asked()), 1);
     EXPECT_GE(timesLogged("前の結果を待っています"), 1) << "at each tap";
+    const std::string_view last = deed().taps.back();
+    EXPECT_FALSE(isAllTapped && (last == "yes" || last == "はい")) << "nobody is asked before that";
   }
   server().mishap(asked(), Mishap::None);
   pass(10);

@@ -8,6 +8,7 @@
 #include "state/friend_status.h"
 #include "state/party.h"
 #include "ui/awaited.h"
+#include "ui/windows/ask.h"
 
 namespace morva {
 namespace {
@@ -19,9 +20,9 @@ const char* friendRefusal(const TargetPlayer& whom) {
 }
 
 Task<bool> befriend(TargetPlayer whom, Ref<SceneObject>, CancelToken token) {
-  const bool isRefused = friendRefusal(whom);  // it may have changed while the player thought
-  if (!isRefused) co_await awaited(FriendInvite(whom.uuid, token).showsItself());
-  co_return !isRefused;
+  if (isOutdated(friendRefusal(whom))) co_return false;
+  co_await awaited(FriendInvite(whom.uuid, token).showsItself());
+  co_return true;
 }
 
 Task<bool> strikeOff(TargetPlayer whom, Ref<SceneObject>, CancelToken token) {

@@ -7,6 +7,7 @@
 #include "state/group.h"
 #include "ui/awaited.h"
 #include "ui/log/text_log.h"
+#include "ui/windows/ask.h"
 
 namespace morva {
 namespace {
@@ -30,7 +31,7 @@ void tellInvited(const ResultPacket& answer, const std::string& whom) {
 }
 
 Task<bool> inviteToRoom(TargetPlayer whom, Ref<SceneObject>, CancelToken token) {
-  if (!customer().part<ChatRoom>().isIn()) co_return false;  // it ended while the player thought
+  if (isOutdated(roomRefusal(whom))) co_return false;
   const auto answer =
       co_await awaited(SendGroupInvite(whom.uuid, token).tells(tellInvited, whom.shownName()));
   co_return answer->result == 0;

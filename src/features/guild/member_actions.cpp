@@ -21,8 +21,8 @@ bool isBelowPlayer(const TargetPlayer& whom) {
   return member && member->authority < GroupManager::ownGuildRank();
 }
 
-/// The guild has changed while the player thought.
-Task<bool> isOutdated(const char* refusal, Ref<SceneObject> menu) {
+/// While the player thought.
+Task<bool> hasGuildChanged(const char* refusal, Ref<SceneObject> menu) {
   if (refusal)
     co_await ask<WindowConfirm>(
         {.TitleText = "guild", .MessageText = "fade_fine", .ButtonText = "close"}, menu);
@@ -45,24 +45,24 @@ const char* guildRankRefusal(const TargetPlayer& whom) {
 }
 
 Task<bool> inviteToGuild(TargetPlayer whom, Ref<SceneObject>, CancelToken) {
-  const bool isRefused = guildInviteRefusal(whom);
-  if (!isRefused) GuildInvite(whom.uuid);
-  co_return !isRefused;
+  if (isOutdated(guildInviteRefusal(whom))) co_return false;
+  GuildInvite(whom.uuid);
+  co_return true;
 }
 
 Task<bool> kickFromGuild(TargetPlayer whom, Ref<SceneObject> menu, CancelToken token) {
-  if (co_await isOutdated(guildKickRefusal(whom), menu)) co_return true;
+  if (co_await hasGuildChanged(guildKickRefusal(whom), menu)) co_return true;
   co_return co_await agreed(GuildKick(whom.uuid, token), menu);
 }
 
 Task<bool> makeGuildMaster(TargetPlayer whom, Ref<SceneObject> menu, CancelToken token) {
-  if (co_await isOutdated(guildHeirRefusal(whom), menu)) co_return true;
+  if (co_await hasGuildChanged(guildHeirRefusal(whom), menu)) co_return true;
   co_return co_await agreed(GuildAssignment(whom.uuid, token), menu);
 }
 
 Task<bool> changeGuildRank(TargetPlayer whom, Ref<SceneObject> menu, CancelToken token) {
   const auto wish = co_await ask<WindowGuildAuthoritySetting>({.Member = whom.uuid}, menu);
-  if (co_await isOutdated(guildRankRefusal(whom), menu)) co_return true;
+  if (co_await hasGuildChanged(guildRankRefusal(whom), menu)) co_return true;
   const bool isNew = customer().part<Guild>().find(whom.uuid)->authority != wish.rank;
   if (isNew)
     co_return co_await agreed(GuildChangeAuthority(whom.uuid, wish.rank, wish.withheld, token),
@@ -76,12 +76,14 @@ const auto inGuild = playerActions({
      "kick_name"_text,
      guildKickRefusal,
      {"invite_group_kick_dialog"_text},
-     kickFromGuild},
+     kickFromGuild,
+     PI_GuildKick},
     {eEditType::GuildAssignment,
      "send_guild_m_authority"_text,
      guildHeirRefusal,
      {"is_this_guild_m"_text, "you_are_submaster"_text},
-     makeGuildMaster},
+     makeGuildMaster,
+     PI_GuildAssignment},
     {eEditType::GuildChangeAuthority,
      "authority_setting"_text,
      guildRankRefusal,

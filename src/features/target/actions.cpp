@@ -7,6 +7,7 @@
 #include "characters/vicinage_manager.h"
 #include "engine/base/refuse_to_start.h"
 #include "foundation/localized_text.h"
+#include "net/deed.h"
 #include "state/customer.h"
 #include "state/friend_status.h"
 #include "state/group.h"
@@ -121,7 +122,8 @@ Task<bool> ExcutionEvent(eEditType type, TargetPlayer whom, Ref<SceneObject> men
   for (const char* line : action->question)
     if (line) message += (message.empty() ? "" : "\n") + getRString(line, whom.shownName());
   if (!message.empty() &&
-      (!co_await agrees(asTyped(message), menu, action->label) || isRefusedNow(type, whom)))
+      (isStillAsked(action->deed) || !co_await agrees(asTyped(message), menu, action->label) ||
+       isRefusedNow(type, whom)))
     co_return false;
   co_return co_await action->act(whom, menu, token);
 }

@@ -46,6 +46,7 @@ struct PlayerAction {
   const char* question[2];  // its lines, each with the other's name; none: it isn't asked
   /// True once it is done.
   Task<bool> (*act)(TargetPlayer whom, Ref<SceneObject> menu, CancelToken token);
+  uint16 deed = 0;                // nobody is asked while the last one has no answer
   bool isForGameMasters = false;  // who are asked for nothing else
 };
 constexpr const char* kNotOffered = "";  // a refusal that says nothing

@@ -129,7 +129,8 @@ Task<> MenuIslandCultivation::follow(Deed<bool> deed, const char* done) {
 /// Each step leads back to the choice of a seed, and that out of the menu.
 Task<> MenuIslandCultivation::sow() {
   using enum IslandCategory;
-  if (!co_await agrees(getRString("cultivation_start_check"_text), object(), "island"))
+  if (isStillAsked(PI_CultivationSeeds) ||
+      !co_await agrees(getRString("cultivation_start_check"_text), object(), "island"))
     co_return Destory();
   _closeUp->move(kNear);
   const auto note = isGameMaster() ? [](const Item& item) { return elementsText(*item.kind); }
@@ -177,7 +178,9 @@ bool MenuIslandCultivation::stillGrows() {
 Task<> MenuIslandCultivation::water() {
   if (!stillGrows()) co_return Destory();
   if (!mayWater(*planter().plant)) co_return co_await tell("watering_no"_text, object());
-  if (!co_await agrees(getRString("watering_start"_text), object(), "island")) co_return;
+  if (isStillAsked(PI_CultivationWatering) ||
+      !co_await agrees(getRString("watering_start"_text), object(), "island"))
+    co_return;
   co_await pour();
   const auto watered = [index = _thing->mother()] {
     if (auto* planter = planterAt(index); planter && planter->plant)
@@ -209,7 +212,7 @@ Task<> MenuIslandCultivation::reap() {
   if (!stillGrows()) co_return Destory();
   const Plant plant = *planter().plant;
   if (!plant.isRipe()) co_return co_await tell("harvest_nothing"_text, object());
-  if (!co_await mayFillBox(plant, object()) ||
+  if (isStillAsked(PI_CultivationHarvest) || !co_await mayFillBox(plant, object()) ||
       !co_await agrees(getRString(yieldText(plant)), object(), "island"))
     co_return;
   const AtEnd close([self = Ref(this)] {

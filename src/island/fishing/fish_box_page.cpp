@@ -58,7 +58,8 @@ void FishBoxPage::choose(const Fish& fish) {
 
 Task<> FishBoxPage::sell() {
   const std::vector sold{*_chosen};
-  if (!co_await agrees(saleQuestion(sold), object(), "")) co_return;
+  if (isStillAsked(PI_Graft_FishingMenuSell) || !co_await agrees(saleQuestion(sold), object(), ""))
+    co_return;
   const auto logSale = [](const ResultPacket& answer, const std::vector<Fish>& fish) {
     if (answer.result != 0) return textLog().say(MSG_ERROR, "fishing_sale_failed"_text);
     logFish("fishing_log_sell"_text, fish);

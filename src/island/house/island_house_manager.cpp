@@ -13,6 +13,7 @@
 #include "island/things/island_look.h"
 #include "island/things/island_object_manager.h"
 #include "island/things/use_thing.h"
+#include "net/packets/house.h"
 #include "net/requests/house.h"
 #include "state/customer.h"
 #include "state/island.h"
@@ -112,7 +113,8 @@ Task<bool> IslandHouseManager::give(Ref<IslandObject> house) {
     co_await tell("island_not_free"_text, object());
     co_return false;
   }
-  if (!co_await agrees(getRString("island_free_area"_text, *place), object(), "island") || !house)
+  if (isStillAsked(PI_HouseAdd) ||
+      !co_await agrees(getRString("island_free_area"_text, *place), object(), "island") || !house)
     co_return false;
   auto added = isGranted(SendHouseAdd(
                              house->uuid(), area->islandNo(), *place,
