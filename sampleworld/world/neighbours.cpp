@@ -9,11 +9,11 @@ namespace morva::sample {
 namespace {
 
 struct Visit {
-  double begin = 0;  // of the stay in this area
+  bool isBegun = false;  // in this area
 };
 
 /// Who has only logged in isn't there yet.
-bool isThere(Person& who) { return !who.isPlayed() || who.part<Visit>().begin > 0; }
+bool isThere(Person& who) { return !who.isPlayed() || who.part<Visit>().isBegun; }
 
 template <class Do>
 void forOthersNear(Person& who, Do act) {
@@ -26,26 +26,20 @@ PacketUuidPosition seen(const Person& who) {
   return {who.uuid(), at.x, at.z, who.hp, who.mp, who.condition, who.emotion};
 }
 
-/// All positions, and who has gone since the last time.
-void tellNeighbours(Person& who, double step) {
-  const double stay = who.world().time() - who.part<Visit>().begin;
+void tellNeighbours(Person& who) {
   PacketUuidPositionArray near;
   forOthersNear(who, [&](Person& other) {
-    if (leaves(other, stay - step, stay))
-      who.send(PI_PlayerExit, PlayerUuidPacket{other.uuid()});
-    else if (isSeen(other, stay))
-      near.array.push_back(seen(other));
+    if (isSeen(other)) near.array.push_back(seen(other));
   });
   who.send(PI_AroundPlayerPos, near);
 }
 
-constexpr double kStep = .5;
 void tellAll(GameServer& world) {
   moveResidents(world);
   for (auto& who : world.people())
-    if (who->isPlayed() && isThere(*who)) tellNeighbours(*who, kStep);
+    if (who->isPlayed() && isThere(*who)) tellNeighbours(*who);
 }
-const auto telling = every<tellAll>(kStep);
+const auto telling = every<tellAll>(.5);
 
 void showFigure(Person& who, const PacketInt& whom) {
   if (auto found = who.world().find(whom.value)) who.send(PI_PlayerFigure, found->figure);
@@ -76,22 +70,22 @@ const auto farewell = whenLeaving<goAway>(40);
 }  // namespace
 
 void showEmotion(Person& who, int16 emotion) {
+  if (!isSeen(who)) return;
   forOthersNear(who, [&](Person& other) {
-    if (isSeen(who, who.world().time() - other.part<Visit>().begin))
-      other.send(PI_PlayerOtherEmotion, PlayerOtherEmotionPacketRes{who.uuid(), emotion});
+    other.send(PI_PlayerOtherEmotion, PlayerOtherEmotionPacketRes{who.uuid(), emotion});
   });
 }
 
 void meetNeighbours(Person& who) {
-  who.part<Visit>().begin = who.world().time();
-  tellNeighbours(who, 0);
+  who.part<Visit>().isBegun = true;
+  tellNeighbours(who);
 }
 
 void leaveNeighbours(Person& who) {
   leaveTrade(who);
   forOthersNear(who,
                 [&](Person& other) { other.send(PI_PlayerExit, PlayerUuidPacket{who.uuid()}); });
-  who.part<Visit>().begin = 0;
+  who.part<Visit>().isBegun = false;
 }
 
 }  // namespace morva::sample

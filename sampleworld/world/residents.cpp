@@ -70,6 +70,7 @@ constexpr Resident kGuests[] = {
 struct Life {
   const Resident* habits = nullptr;  // none for players
   int number = 0;                    // among its neighbours
+  double hiddenUntil = 0;            // of the world's time
 };
 
 struct Extra {
@@ -130,10 +131,14 @@ void invite(Person& who, std::istream& words) {
 }
 const auto inviting = order<invite>("crowd NUMBER");
 
-bool within(double stay, double from, double to) {
-  const double second = std::fmod(stay, 60);
-  return from <= second && second < to;
+/// As if its player had lost the link.
+void hide(GameServer& world, std::istream& words) {
+  std::string name;
+  double seconds = 0;
+  words >> name >> seconds;
+  if (const auto who = world.find(name)) who->part<Life>().hiddenUntil = world.time() + seconds;
 }
+const auto hiding = order<hide>("hide NAME SECONDS");
 
 }  // namespace
 
@@ -174,25 +179,10 @@ void addCrowd(GameServer& world, int count) {
                     onWay(number), onWay(number + 7)};
     auto& who = world.settle(
         looksOf(guest.name.c_str(), guest.habits.gender, number, kFirst + number), {kVillage});
-    who.part<Life>() = {&guest.habits, number + 3};  // always seen
+    who.part<Life>() = {&guest.habits, number};
   }
 }
 
-bool isSeen(Person& who, double stay) {
-  const auto& life = who.part<Life>();
-  if (!life.habits || life.number > 2) return true;
-  constexpr std::pair<double, double> kAbsences[] = {
-      {5, 15},
-      {5, 18},
-      {30, 45},
-  };
-  const auto [from, to] = kAbsences[life.number];
-  return !within(stay, from, to);
-}
-
-bool leaves(Person& who, double before, double now) {
-  const auto& life = who.part<Life>();
-  return life.habits && life.number == 2 && isSeen(who, before) && !isSeen(who, now);
-}
+bool isSeen(Person& who) { return who.world().time() >= who.part<Life>().hiddenUntil; }
 
 }  // namespace morva::sample

@@ -146,36 +146,25 @@ TEST_F(FieldAnswers, eachQuestionOfTheSetUpGetsItsAnswer) {
 
 TEST_F(FieldAnswers, twiceASecondOneHearsWhereEverybodyIs) {
   enterField(1001);
-  std::map<int32, std::vector<double>> seen;  // when each of them was
-  std::vector<std::pair<int32, double>> gone;
+  std::map<int32, int> seen;  // how often each of them was
+  int tellings = 0;
   std::set<int16> conditions;
   const double begin = clock().realTime();
   ASSERT_FALSE(until([] { return false; }, 50));
   double last = 0;
   for (auto& [id, payload, time] : visitor.told) {
-    if (id == PI_PlayerExit)
-      gone.emplace_back(Wire<PlayerUuidPacket>::read(payload).playeruuid, time - begin);
     if (id != PI_AroundPlayerPos) continue;
     if (last && time > begin + 1) EXPECT_NEAR(time - last, .5, .05);
     last = time;
-    for (auto& who : Wire<PacketUuidPositionArray>::read(payload).array) {
-      seen[who.uuid].push_back(time - begin);
+    const auto near = Wire<PacketUuidPositionArray>::read(payload).array;
+    tellings += !near.empty();  // they come with the first step of the world
+    for (auto& who : near) {
+      ++seen[who.uuid];
       conditions.insert(int16(who.conditionex));
     }
   }
   EXPECT_EQ(seen.size(), 13u) << "a dozen people, and a wolf";
-  auto longestSilence = [&](int32 uuid) {
-    double longest = 0;
-    auto& times = seen[uuid];
-    for (size_t i = 1; i < times.size(); ++i) longest = std::max(longest, times[i] - times[i - 1]);
-    return longest;
-  };
-  EXPECT_NEAR(longestSilence(2001), 10, 1);
-  EXPECT_NEAR(longestSilence(2002), 13, 1);
-  EXPECT_LT(longestSilence(2004), .6);
-  ASSERT_EQ(gone.size(), 1u);
-  EXPECT_EQ(gone[0].first, 2003);
-  EXPECT_NEAR(gone[0].second, 30, 1);
+  for (const auto& [uuid, times] : seen) EXPECT_EQ(times, tellings) << uuid;
   EXPECT_TRUE(conditions.contains(PacketUuidPosition::Sit));
   EXPECT_GT(std::ranges::count(visitor.names(), "PI_PlayerOtherEmotion"), 10) << "they wave";
   visitor.ask(PI_PlayerFigure, PacketInt{0x40000000 | 2012});

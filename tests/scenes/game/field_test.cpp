@@ -66,7 +66,7 @@ namespace {
 
 using sample::Mishap;
 
-constexpr int32 kAda = 2001, kBruno = 2002, kFritz = 2008;  // silent for 10 s and 13 s; waves
+constexpr int32 kAda = 2001, kBruno = 2002, kFritz = 2008;
 
 struct Field : InGame {
   bool isSeen(int32 uuid) const { return bool(VicinageManager::Instance()->getVicinage(uuid)); }
@@ -238,6 +238,7 @@ TEST_F(Field, losesWhoFallsSilentAndFindsThemAgain) {
   enter("Tobin");
   auto& known = customer().part<Neighbours>();
   ASSERT_TRUE(until([&] { return isSeen(kAda) && isSeen(kBruno) && isSeen(kFritz); }, 4));
+  world.obey("hide Ada 10"), world.obey("hide Bruno 13");
   ASSERT_TRUE(until([&] { return !isSeen(kAda) && !isSeen(kBruno); }, 15));
   EXPECT_TRUE(known.all.contains(kAda)) << "it may come back";
   ASSERT_TRUE(until([&] { return !known.all.contains(kBruno); }, 5));
