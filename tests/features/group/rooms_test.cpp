@@ -10,6 +10,7 @@
 #include "state/customer.h"
 #include "state/group.h"
 #include "state/master/item.h"
+#include "state/party.h"
 #include "state/settings/feature_config.h"
 #include "state/status.h"
 #include "tests/in_game.h"
@@ -109,6 +110,22 @@ TEST_F(Rooms, inviteNobodyWhoHasComeMeanwhile) {
   ASSERT_TRUE(hasMembers(2));
   tap("room");
   EXPECT_TRUE(says(getRString("group_already_join")));
+}
+
+/// Nor does a yes vanish with whom it was for.
+TEST_F(Rooms, inviteNobodyWhoHasLeftMeanwhile) {
+  constexpr int32 kFritz = 2008;
+  makeRoom();
+  for (const char* button : {"friend", "room"}) {
+    ASSERT_TRUE(until([] { return neighbourOf(kFritz); }, 20));
+    result(MenuCreater::CreateMenuAsync("UI_Menu_VicinagePlayerTarget"));
+    tap("Fritz", button);
+    world.obey("hide Fritz 20");
+    ASSERT_TRUE(until([] { return !Party::isNear(kFritz); }, 20));
+    const size_t before = textLog().GetLogList().size();
+    tap("yes");
+    EXPECT_TRUE(until([=] { return isLogged(getRString("deed_outdated"), before); }, 5)) << button;
+  }
 }
 
 TEST_F(Rooms, areSilentAboutWhomNobodyInvites) {
