@@ -142,8 +142,9 @@ void ShortCutIconList::press(ShortCutUnit& pressed) {
 
 // Dragging rows
 
-/// Where a row stands when all its columns are to be seen.
+/// Where a row stands when all its columns are to be seen. Tools have no others.
 float ShortCutIconList::openPlace() const {
+  if (buildsIsland()) return 0;
   return -kCell * float(kColumns - ShortCutManager::Instance()->UsuallyShortCutLine());
 }
 

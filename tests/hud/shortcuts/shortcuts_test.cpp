@@ -159,6 +159,10 @@ TEST_F(Shortcuts, areToolsWhereThePlayerBuildsAnIsland) {
   frames(2);
   for (const char* tool : {"置く", "拾う", "切替", "全部拾う", "配置保存", "配置読込"})
     EXPECT_TRUE(sees(tool)) << tool;
+  const Vector2 tool = placeOf("slot0");
+  driver.drag(tool, tool - Vector2{150, 0}, .3);
+  frames(15);
+  EXPECT_EQ(placeOf("slot0"), tool) << "there are no more in its row";
 }
 
 TEST_F(Shortcuts, areWithinReachThoughTheLogLiesThereToo) {
