@@ -164,7 +164,8 @@ void HeaderGameMain::onStep() {
   if (_shownMinute.isNew(now)) _time(formatTime(localNow(), "HH:mm"));
   if (_type == HeaderDisplayType::PlayerStatus) showPlayer();
   if (_type == HeaderDisplayType::GuildStatus) showGuild();
-  if (_type == HeaderDisplayType::IslandStatus) showIsland();
+  if (_type == HeaderDisplayType::IslandStatus || _type == HeaderDisplayType::IslandMoveObject)
+    showIsland();
 }
 
 void HeaderGameMain::showPlayer() {

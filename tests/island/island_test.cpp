@@ -852,6 +852,14 @@ TEST_F(Island, putsThingsOnlyWhereTheyCanStand) {
   EXPECT_TRUE(bench && bench->inTheWay) << "it has to stay, but not as a ghost";
 }
 
+TEST_F(Island, takesOneThingAfterAnotherAndCountsThem) {
+  travel();
+  IslandMoveObject::hold(things().CreateObj(kBench, {30, 28}), /*isNew=*/true);
+  tap("another");
+  frames(10);
+  EXPECT_TRUE(sees(fmt::format("{}/128", kAtFirst + 2)));
+}
+
 TEST_F(Island, letsGameMastersTryThingsOut) {
   travel();
   gamemasterOnlyCommand("/putheight");
