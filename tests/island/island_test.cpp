@@ -855,9 +855,10 @@ TEST_F(Island, putsThingsOnlyWhereTheyCanStand) {
 TEST_F(Island, takesOneThingAfterAnotherAndCountsThem) {
   travel();
   IslandMoveObject::hold(things().CreateObj(kBench, {30, 28}), /*isNew=*/true);
-  tap("another");
+  tap("direction", "another");
   frames(10);
   EXPECT_TRUE(sees(fmt::format("{}/128", kAtFirst + 2)));
+  EXPECT_TRUE(sees("向きを決めてください")) << "as the last one";
 }
 
 TEST_F(Island, letsGameMastersTryThingsOut) {

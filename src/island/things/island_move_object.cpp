@@ -88,7 +88,7 @@ void IslandMoveObject::take(Ref<IslandObject> thing, bool isNew) {
   _modes[DIRECTION]->SetInteractable(_thing->getObjType() != IslandObject::BILLBOARD &&
                                      islandSettings().turns(_thing->item()));
   _modes[HEIGHT]->SetInteractable(isFree && islandSettings().rises(_thing->item()));
-  PushSelectButton(POSITION);
+  PushSelectButton(_mode);
 }
 
 void IslandMoveObject::PushSelectButton(int32 mode) {
