@@ -318,8 +318,9 @@ bool IslandObjectManager::isNear(const IslandObject& thing) const {
   if (featureConfig().isCelestialSphereObjNotMove == 1 &&
       thing.getObjType() == IslandObject::CELESTIAL_SPHERE)
     return false;
+  constexpr int32 kLandmark = 54001;  // whatever its type, visitors read its name
   const bool isHouse = thing.getObjType() == IslandObject::HOUSE;
-  return islandScene() == ISLAND_SCENE_EDIT ||
+  return islandScene() == ISLAND_SCENE_EDIT || thing.item() == kLandmark ||
          (thing.habits().visits == ThingType::NEAR && (!isHouse || thing.inside()));
 }
 
