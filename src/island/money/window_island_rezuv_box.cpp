@@ -108,10 +108,10 @@ void WindowIslandRezuvBox::show() {
   _create->SetInteractable(isPossible[true]);
 }
 
-/// The player goes on with what is there by then.
-Task<> WindowIslandRezuvBox::settle(BoxAnswer request) {
+/// The player goes on with what is there by then. The server tells it, too, but later.
+Task<> WindowIslandRezuvBox::settle(BoxAnswer request, int64 balance) {
   const auto answer = co_await answeredInTime(std::move(request));
-  if (answer) co_await load();
+  if (answer == 0) deposit() = GetDepositMoneyPacketRes{now().expansions, balance};
   if (answer.value_or(0) != 0) co_await IslandWords::tellRefusal(object());
 }
 
@@ -132,7 +132,8 @@ Task<> WindowIslandRezuvBox::move(bool intoBox) {
         object());
   if (isOutdated(amount > (intoBox ? now().mostDeposit() : now().mostWithdrawal()))) co_return;
   co_await settle(intoBox ? RequestMoneyIntoBox(amount, whileAlive())
-                          : RequestMoneyOutOfBox(amount, whileAlive()));
+                          : RequestMoneyOutOfBox(amount, whileAlive()),
+                  now().balance + (intoBox ? amount : -amount));
 }
 
 // ---- Tickets
@@ -189,7 +190,8 @@ Task<> WindowIslandRezuvBox::convert(bool makesTickets) {
     const MoneyConversion way = co_await chooseWay(makesTickets);
     while (const int32 count = co_await chooseCount(way))
       if (co_await wants(way, count))
-        co_return co_await settle(way.request(_type, count, whileAlive()));
+        co_return co_await settle(way.request(_type, count, whileAlive()),
+                                  way.isInBox ? way.result(now(), count) : now().balance);
   }
 }
 

@@ -27,7 +27,7 @@ class WindowIslandRezuvBox : public UIHierarchyWindow {
   void show();
   MoneyBox now() const;
   int32 most(const MoneyConversion& way) const;
-  Task<> settle(BoxAnswer request);
+  Task<> settle(BoxAnswer request, int64 balance);
   Task<MoneyConversion> chooseWay(bool makesTickets);
   Task<int32> chooseCount(MoneyConversion way);
   Task<bool> wants(MoneyConversion way, int32 count);

@@ -135,10 +135,10 @@ TEST_F(OnIsland, offersOnlyWhatIsStillInTheBox) {
   EXPECT_TRUE(until([=] { return money() == purse + kAll; }, 5));
 
   world.islands.mishap(PI_GetDepositMoneyInfo, sample::Mishap::Silence);
-  tap("deposit", "all", "determine", "いいえ");
-  frames(30);
-  tap("pickUp");
-  EXPECT_FALSE(shows("引き出す額", 1)) << "nobody knows what there is";
+  tap("deposit", "all", "determine");
+  ASSERT_TRUE(until([=] { return money() < purse + kAll; }, 5));
+  tap("pickUp", "all", "determine");
+  EXPECT_TRUE(until([=] { return money() == purse + kAll; }, 5)) << "one answer is enough";
 }
 
 }  // namespace
