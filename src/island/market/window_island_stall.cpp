@@ -41,7 +41,7 @@ Task<bool> WindowIslandStall::InitializeAsync() {
   for (const auto change : {CHANGE_FLAG::STATUS, CHANGE_FLAG::ITEM})
     onChange(change).add(_listening, bind(this, &WindowIslandStall::showPurse));
   const bool isReady = co_await UIHierarchyWindow::InitializeAsync();
-  load();
+  answered(load());
   if (_data.Figure) greet();
   co_return isReady;
 }
@@ -77,15 +77,12 @@ void WindowIslandStall::visit() { visitIsland(_data.Island, object(), whileAlive
 
 // ---- The goods
 
+/// Behind whatever the player does. What they have chosen stays so while it lies there.
 Task<> WindowIslandStall::load() {
-  const auto told =
-      co_await awaited(RequestStallGoods(_data.Island.customeruuid, whileAlive()), nullptr);
-  if (!told) {
-    leaveNote("timeouted_signal"_text);
-    co_return Destory();
-  }
-  _chosen.reset();
-  list(*told);
+  const auto told = co_await RequestStallGoods(_data.Island.customeruuid, whileAlive());
+  if (told) co_return list(*told);
+  leaveNote("timeouted_signal"_text);
+  Destory();
 }
 
 void WindowIslandStall::list(const ShelfItemListPacket& told) {
@@ -98,11 +95,9 @@ void WindowIslandStall::list(const ShelfItemListPacket& told) {
   show();
 }
 
-/// Behind whatever the player does. What they have chosen stays so while it lies there.
-Task<> WindowIslandStall::hearLate(bool isBought) {
-  _hasBought |= isBought;
-  if (const auto told = co_await RequestStallGoods(_data.Island.customeruuid, whileAlive()))
-    list(*told);
+void WindowIslandStall::hear(const ResultPacket& answer) {
+  _hasBought |= answer.result == 0;
+  _loading = load();
 }
 
 void WindowIslandStall::showPurse() {
@@ -128,11 +123,13 @@ void WindowIslandStall::choose(const Goods& goods) {
 }
 
 Task<> WindowIslandStall::buy() {
+  if (isStillAsked(PI_VendorItemBuy, PI_VendorItemBuyDeposit)) co_return;
+  // The purchase bears no price, and the server takes what it has told last for seen.
+  co_await answered(std::exchange(_loading, {}));
+  if (!_chosen) co_return co_await tell("stall_sold_out"_text, object());
   const auto [unit, item] = *_chosen;
   if (customer().part<ItemBag>().packing().room(unit.item) < 1)
     co_return co_await tell("stall_bag_space"_text, object());
-  // The purchase bears no price, and the server takes what it has told last for seen.
-  if (isStillAsked(PI_VendorItemBuy, PI_VendorItemBuyDeposit, PI_VendorOtherShelfList)) co_return;
   const StallPurchase purchase = co_await ask<WindowIslandPurchase>(
       {.Purchase = {.item = item, .price = unit.unitprice, .paysFromBox = _paysFromBox}}, object());
   _paysFromBox = purchase.paysFromBox;
@@ -143,14 +140,13 @@ Task<> WindowIslandStall::buy() {
   const auto answer = co_await answeredInTime(
       RequestStallPurchase(wish, _paysFromBox, whileAlive()).tellsIfLate(logPurchase),
       [self = Ref(this)](const Verdict<ResultPacket>& late) {
-        if (self) self->hearLate(late->result == 0);
+        if (self) self->hear(*late);
       });
   if (!answer) co_return;
   const ResultPacket& result = **answer;
   if (uint8(result.result) == STALL_ERROR) co_return IslandWords::returnToTitle();
+  hear(result);
   co_await tell(outcomeText(result), object());
-  _hasBought |= result.result == 0;
-  co_await load();
 }
 
 }  // namespace morva

@@ -37,7 +37,8 @@ class WindowIslandStall : public UIHierarchyWindow {
   Task<> greet();
   Task<> load();
   void list(const ShelfItemListPacket& told);
-  Task<> hearLate(bool isBought);
+  /// What came of a purchase.
+  void hear(const ResultPacket& answer);
   void show();
   void showPurse();
   bool isChosen(const Goods& goods) const {
@@ -55,6 +56,7 @@ class WindowIslandStall : public UIHierarchyWindow {
   DialogPacket _words;
   std::vector<Goods> _goods;
   std::optional<Goods> _chosen;
+  Task<> _loading;  // what is left after a purchase
   bool _hasBought = false, _isLeaving = false;
   bool _paysFromBox = false;  // as the player chose last
 };

@@ -125,6 +125,9 @@ TEST_F(Market, sellsToWhoStandsBeforeTheStall) {
   EXPECT_TRUE(until([&] { return inBag(kOrange) == had + 3 && money() == purse - 90; }, 5));
   tap("OK");
   ASSERT_TRUE(shows("残り9個", 5));
+  tap("buy");
+  EXPECT_TRUE(shows("1 / 9", 5)) << "they are still chosen";
+  driver.back();
 
   world.islands.change([](sample::GameServer& islands) {
     std::erase_if(sample::stallOf(*islands.findAnywhere(kNils)).goods,
@@ -140,7 +143,8 @@ TEST_F(Market, sellsToWhoStandsBeforeTheStall) {
   EXPECT_TRUE(until([] { return !sees("まいどあり。"); }, 5));
 }
 
-/// A late answer has the stall told anew, and the server takes that for seen.
+/// A late answer has the stall told anew, and the server takes that for seen. Who wants more then
+/// is asked as soon as the price is there.
 TEST_F(Market, sellsAtNoPriceThatCameWhileThePlayerWasAsked) {
   travel();
   ASSERT_EQ(result(islandLogin({.avatar = kNils, .mode = LOGIN_MODE_INVIT, .customer = kNils}, {})),
@@ -159,12 +163,11 @@ TEST_F(Market, sellsAtNoPriceThatCameWhileThePlayerWasAsked) {
   world.islands.mishap(PI_VendorItemBuy, Mishap::None);
   ASSERT_TRUE(until([=] { return inBag(kOrange) > oranges; }, 5));
   tap("buy");
-  EXPECT_TRUE(until([] { return isLogged("前の結果を待っています"); }, 5));
+  EXPECT_FALSE(shows("合計", 1));
   world.islands.mishap(PI_VendorOtherShelfList, Mishap::None);
-  ASSERT_TRUE(shows("46s", 5));
-  tap("buy");
   ASSERT_TRUE(shows("合計", 5));
-  EXPECT_FALSE(sees("45s"));
+  EXPECT_TRUE(sees("46s") && !sees("45s"));
+  EXPECT_FALSE(isLogged("前の結果を待っています"));
 }
 
 /// They wished for one each time, and the first came late.
