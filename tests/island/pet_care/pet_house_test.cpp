@@ -256,6 +256,9 @@ TEST_F(PetHouses, loseAPetThatTheStorageTakesLate) {
   MenuCreater::CreateMenuAsync("UI_Menu_IslandPetStorageMenu");
   sendAway({"預ける", "deposit", "はい"});
   ASSERT_TRUE(sees("モコ"));
+  tap("deposit");
+  EXPECT_TRUE(until([] { return isLogged("前の結果を待っています"); }, 5));
+  EXPECT_FALSE(sees("はい")) << "to a price that the last one may change";
   world.islands.mishap(PI_DepositStragePet, Mishap::None);
   ASSERT_TRUE(until([] { return !petCare().find(kFirst); }));
   frames(2);
