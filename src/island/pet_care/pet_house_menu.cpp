@@ -170,11 +170,11 @@ Task<> PetHouseMenu::putIn() {
 }
 
 Task<> PetHouseMenu::store() {
+  const int32 pet = tenant();
   const bool isOpen = co_await PetStorage::load(whileAlive());
   if (!isOpen) co_return co_await IslandWords::tellSilence(object());
   if (PetStorage::isFull()) co_return co_await tell("island_deposit_pet_more"_text, object());
-  if (co_await PetStorage::agrees(tenant(), /*withTicket=*/false, object()))
-    co_await house().store();
+  if (co_await PetStorage::agrees(pet, /*withTicket=*/false, object())) co_await house().store();
 }
 
 Task<> PetHouseMenu::fetch() {

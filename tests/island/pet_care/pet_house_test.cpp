@@ -238,6 +238,18 @@ TEST_F(PetHouses, areLeftAloneUntilTheLastMoveIsAnswered) {
   }
 }
 
+TEST_F(PetHouses, sendNoGuestAwayInPlaceOfAPetThatHasGone) {
+  ASSERT_TRUE(petCare().guest);
+  visit(kGym);
+  world.islands.mishap(PI_PetStrageList, Mishap::Late);
+  tap("預ける");
+  frames(10);
+  petCare().remove(kTrained);
+  world.islands.mishap(PI_PetStrageList, Mishap::None);
+  ASSERT_TRUE(shows("ペットを入れる"));
+  EXPECT_FALSE(sees("はい"));
+}
+
 /// A menu that still shows the pet doesn't ask for it once more.
 TEST_F(PetHouses, loseAPetThatTheStorageTakesLate) {
   const auto sendAway = [&](std::vector<const char*> taps) {
