@@ -37,18 +37,19 @@ struct PetHouseMenu::Deed {
   const char* label;
   bool (*isPossible)();
   Task<> (PetHouseMenu::*run)();
+  bool movesPet = false;
 };
 const PetHouseMenu::Deed PetHouseMenu::kDeeds[] = {
     {"pet_house_status"_text, hasTenant, &PetHouseMenu::showStatus},
     {"pet_house_naming"_text, hasNoName, &PetHouseMenu::with<PetFlows::rename>},
-    {"isl_pet_menu_food"_text, hasName, &PetHouseMenu::feed},
+    {"isl_pet_menu_food"_text, hasName, &PetHouseMenu::feed, true},
     {"pet_house_training"_text, isInTrainingHouse, &PetHouseMenu::with<PetFlows::train>},
     {"isl_pet_menu_forgot"_text, hasTenant, &PetHouseMenu::with<PetFlows::forget>},
-    {"pet_house_put_out"_text, hasTenant, &PetHouseMenu::putOut},
-    {"exchange"_text, hasTenant, &PetHouseMenu::putIn},
-    {"pet_house_put_storage"_text, hasTenant, &PetHouseMenu::store},
-    {"pet_house_put_in"_text, isEmpty, &PetHouseMenu::putIn},
-    {"pet_house_out_storage"_text, isEmpty, &PetHouseMenu::fetch},
+    {"pet_house_put_out"_text, hasTenant, &PetHouseMenu::putOut, true},
+    {"exchange"_text, hasTenant, &PetHouseMenu::putIn, true},
+    {"pet_house_put_storage"_text, hasTenant, &PetHouseMenu::store, true},
+    {"pet_house_put_in"_text, isEmpty, &PetHouseMenu::putIn, true},
+    {"pet_house_out_storage"_text, isEmpty, &PetHouseMenu::fetch, true},
 };
 
 Task<bool> PetHouseMenu::InitializeAsync() {
@@ -72,9 +73,11 @@ void PetHouseMenu::show(Panel panel) {
 }
 
 /// However it ends, and unless another menu has taken this one's place. Who lives here is settled
-/// first.
+/// before a pet moves.
 Task<> PetHouseMenu::run(const Deed* deed) {
-  if (isStillAsked(PI_ShiftPetHouse, PI_PickUpStragePetToHut, PI_DepositStragePet)) co_return;
+  if (deed->movesPet &&
+      isStillAsked(PI_ShiftPetHouse, PI_PickUpStragePetToHut, PI_DepositStragePet))
+    co_return;
   const AtEnd refresh([self = Ref(this)] {
     if (!self) return;
     house().liveOn();

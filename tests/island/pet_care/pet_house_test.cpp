@@ -236,6 +236,8 @@ TEST_F(PetHouses, areLeftAloneUntilTheLastMoveIsAnswered) {
     EXPECT_TRUE(until([=] { return isLogged("前の結果を待っています", before); }, 5)) << deed;
     EXPECT_TRUE(sees(deed));
   }
+  tap("ステータス");
+  EXPECT_TRUE(shows("スキル", 5)) << "which moves nobody";
 }
 
 TEST_F(PetHouses, sendNoGuestAwayInPlaceOfAPetThatHasGone) {
