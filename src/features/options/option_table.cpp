@@ -72,14 +72,13 @@ constexpr Place kCharacterId{[] { return int32(!options().showsCharaId()); },
                              [](int32 hidden) { options().showCharaId(!hidden); },
                              [] { return 1; }};
 
+/// A reset would hide what the player has put there.
 constexpr Place kShortcutColumns{
     [] { return ShortCutManager::Instance()->UsuallyShortCutLine(); },
-    [](int32 columns) { ShortCutManager::Instance()->SetUsuallyShortCutLine(columns); },
-    [] { return 1; }};
+    [](int32 columns) { ShortCutManager::Instance()->SetUsuallyShortCutLine(columns); }};
 constexpr Place kShortcutPairs{
     [] { return ShortCutManager::Instance()->ExpansionShortCutLine(); },
-    [](int32 pairs) { ShortCutManager::Instance()->SetExpansionShortCutLine(pairs); },
-    [] { return 0; }};
+    [](int32 pairs) { ShortCutManager::Instance()->SetExpansionShortCutLine(pairs); }};
 
 // ---- What there is to choose
 

@@ -47,7 +47,7 @@ TEST_F(OptionsMenu, whatIsChosenIsHeededUntilItIsReset) {
       {"party_only", 0, [] { return VicinageManager::Instance()->drawPartyOnly; }, 0, 1},
       {"auto_attack", 1, [] { return Player::Instance()->battle.isAutomatic; }, 0, 1},
       {"shortcut_columns", 3, [] { return ShortCutManager::Instance()->UsuallyShortCutLine(); }, 3,
-       1},
+       3},
       {"friends_effects", 1, [] { return +options().SkillEffectDisp; }, 2, 0},
       {"damage", 15, [] { return +options().OthersPlayerDamageDispType; }, 15, 2},
   };
