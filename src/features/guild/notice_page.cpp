@@ -50,9 +50,9 @@ class GuildNoticePage : public Component {
   void ration() { rationAsync(); }
   void openStorage() { openStorageAsync(); }
 
-  MEMBERS(GuildNoticePage, Component, _notice, _home, _portal, _rations, _storage, _editNotice,
-          _goHome, _moveHome, _setPortal, editNotice, goHome, moveHome, usePortal, setPortal,
-          ration, openStorage)
+  MEMBERS(GuildNoticePage, Component, _notice, _home, _portal, _rations, _storage, _others,
+          _editNotice, _goHome, _moveHome, _setPortal, editNotice, goHome, moveHome, usePortal,
+          setPortal, ration, openStorage)
 
  private:
   void show() {
@@ -66,6 +66,11 @@ class GuildNoticePage : public Component {
     _portal(statusOf(GuildSkill::PORTAL) + "  " + towns().GetTownName(portal.areaid));
     _rations(statusOf(GuildSkill::RATIONING));
     _storage(statusOf(GuildSkill::STORAGE));
+    const auto named = [](const GuildSkill& skill) {
+      return getRString(skill.name) + "  " + statusOf(skill);
+    };
+    _others(named(GuildSkill::LINK) + "\n" + named(GuildSkill::TACTICS) + "\n" +
+            named(GuildSkill::GATHERING));
     for (auto& button : {_editNotice, _moveHome})
       button->SetInteractable(GroupManager::CheckHasAuthorityToEdit());
     _setPortal->SetInteractable(GroupManager::mayInGuild(
@@ -139,7 +144,7 @@ class GuildNoticePage : public Component {
       object().findAbove<PagedMenu>()->openPage("UI_Guild_Storage");
   }
 
-  UIEvent<std::string> _notice, _home, _portal, _rations, _storage;
+  UIEvent<std::string> _notice, _home, _portal, _rations, _storage, _others;
   Ref<ButtonExpansion> _editNotice, _goHome, _moveHome, _setPortal;
 };
 
