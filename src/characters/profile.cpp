@@ -22,14 +22,15 @@ std::string sinceLogin(int64 milliseconds) {
     int64 below, length;
     const char* text;
   };
-  constexpr Unit kUnits[] = {{kMinute, 1, "chara_profile_last_login_now"_text},
+  constexpr Unit kUnits[] = {{1, 1, "chara_profile_last_login_now"_text},
                              {kHour, kMinute, "chara_profile_last_login_minute"_text},
                              {kDay, kHour, "chara_profile_last_login_hour"_text},
                              {kYear, kDay, "chara_profile_last_login_day"_text}};
   const auto* unit =
       std::ranges::find_if(kUnits, [=](const Unit& unit) { return milliseconds < unit.below; });
-  const auto text = unit == std::end(kUnits) ? getRString("chara_profile_last_login_manymore"_text)
-                                             : getRString(unit->text, milliseconds / unit->length);
+  const auto text = unit == std::end(kUnits)
+                        ? getRString("chara_profile_last_login_manymore"_text)
+                        : getRString(unit->text, std::max<int64>(milliseconds / unit->length, 1));
   return getRString("chara_profile_last_login_str"_text, text);
 }
 

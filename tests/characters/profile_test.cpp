@@ -7,8 +7,8 @@ namespace {
 TEST(ProfileCard, tellsSinceWhenSomebodyIsAway) {
   constexpr int64 kMinute = 60'000, kHour = 60 * kMinute, kDay = 24 * kHour;
   const std::pair<int64, const char*> cases[] = {{0, "いま"},
-                                                 {kMinute - 1, "いま"},
-                                                 {kMinute, "1分前"},
+                                                 {1, "1分前"},
+                                                 {2 * kMinute - 1, "1分前"},
                                                  {59 * kMinute, "59分前"},
                                                  {kHour, "1時間前"},
                                                  {24 * kHour - 1, "23時間前"},
