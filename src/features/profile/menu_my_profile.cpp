@@ -80,6 +80,7 @@ constexpr Adjustable kFonts[] = {
     part<&ProfileCard::shadowColor, 16>("chara_profile_back_red"_text),
     part<&ProfileCard::shadowColor, 8>("chara_profile_back_green"_text),
     part<&ProfileCard::shadowColor, 0>("chara_profile_back_blue"_text)};
+constexpr size_t kOfWords = 3;
 /// Those of a frame, and with the rest those of a stamp.
 constexpr Adjustable kPicture[] = {
     tint<&Vector3::x, 360, 180>("color_hue"_text),
@@ -181,10 +182,12 @@ enum ProfilePage {
 };
 enum Panel { BUTTONS, LOOKS, PARTS, PICTURES, VALUES, SWITCHES, NO_PANEL, kPanels };
 
+/// Else the server keeps no shadow of the words.
+bool hasShadow() { return featureConfig().isUseCharaProfileAppend == 1; }
+
 Settling<ResultPacket> sendLayers(ProfileCard card, CancelToken token) {
   const auto layers = NativeConnection::layersOf(card);
-  if (featureConfig().isUseCharaProfileAppend != 1)
-    return RequestCharaProfileUpdate(layers, std::move(token));
+  if (!hasShadow()) return RequestCharaProfileUpdate(layers, std::move(token));
   return RequestCharaProfileUpdate(
       UpdateProfileCardLayerAppendPacket{layers, int32(card.shadowColor), card.config},
       std::move(token));
@@ -365,7 +368,7 @@ class MenuMyProfile : public UIHierarchyMenu {
     for (size_t panel = 0; panel < _panels.size(); ++panel)
       _panels[panel]->show(panel == size_t(row().panel));
     _title(row().title);
-    _showsShadow(page == FONT_COLOR);
+    _showsShadow(page == FONT_COLOR && hasShadow());
     _showsSave(row().panel == LOOKS || row().panel == VALUES || row().panel == SWITCHES);
     _place->object().setLocalScale(page == LARGE ? Vector3{1.6f, 1.6f, 1} : Vector3{1, 1, 1});
     showPanel();
@@ -426,7 +429,8 @@ class MenuMyProfile : public UIHierarchyMenu {
     const auto number = [=](const Adjustable& one) {
       return one.isInTenths ? fmt::format("{:.1f}", value(one) / 10.) : std::to_string(value(one));
     };
-    _values->show(row().values,
+    const bool isWithoutShadow = _page == FONT_COLOR && !hasShadow();
+    _values->show(isWithoutShadow ? row().values.first(kOfWords) : row().values,
                   {column(&Adjustable::name), column(number), column([=](const Adjustable& one) {
                      return float(value(one) - one.least) / float(one.most - one.least);
                    })},

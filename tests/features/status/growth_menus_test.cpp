@@ -18,6 +18,7 @@
 #include "state/faith.h"
 #include "state/news.h"
 #include "state/preset.h"
+#include "state/settings/feature_config.h"
 #include "state/skill.h"
 #include "state/status.h"
 #include "state/zuridodur.h"
@@ -423,6 +424,14 @@ TEST_F(GrowthMenus, blameNoChangeOfACardForTheLastOne) {
   EXPECT_TRUE(until(isFree, 10));
   frames(120);
   EXPECT_FALSE(sees("できませんでした"));
+}
+
+TEST_F(GrowthMenus, offerNoShadowThatTheServerWouldNotKeep) {
+  featureConfig().isUseCharaProfileAppend = 0;
+  go("UI_Menu_MyProfile");
+  tapAll({"toPicture", "toFont"});
+  EXPECT_TRUE(sees("文字：青"));
+  EXPECT_FALSE(sees("影"));
 }
 
 TEST_F(GrowthMenus, showTheNumberThatIsTyped) {
