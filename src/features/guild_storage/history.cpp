@@ -24,7 +24,8 @@ std::string whenDone(const StorageDeed& entry) {
 
 std::string whoDid(const StorageDeed& entry) {
   const auto* member = customer().part<Guild>().find(entry.avatarUuid);
-  return member ? ConvertCharaID::getDistinctName(member->name, member->avataruuid) : "";
+  return member ? ConvertCharaID::getDistinctName(member->name, member->avataruuid)
+                : getRString("chara_id_format"_text, ConvertCharaID::getID(entry.avatarUuid));
 }
 
 std::string whatWasDone(const StorageDeed& entry) {
