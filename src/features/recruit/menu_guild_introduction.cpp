@@ -55,7 +55,6 @@ Task<bool> MenuGuildIntroduction::InitializeAsync() {
              .level = group.state.state.level,
              .comment = ours->freeMessage,
              .isPublished = ours->isPublish != 0,
-             .members = int32(group.members.size()),
              .nameColor = uint32(group.nameColor)};
   }
   const auto follow = [this] {

@@ -5,6 +5,7 @@
 #include "features/recruit/profile_sheet.h"
 #include "foundation/localized_text.h"
 #include "state/customer.h"
+#include "state/news.h"
 #include "state/recruit.h"
 #include "ui/widgets/button_expansion.h"
 #include "ui/windows/ask.h"
@@ -18,6 +19,7 @@ class RecruitOverviewPage : public Component {
     const auto& own = menu().own();
     const bool decides = GroupManager::CheckHasAuthorityToEdit();
     _sheet->show(own);
+    onChange(CHANGE_FLAG::GUILD).add(_listening, [this] { _sheet->show(menu().own()); });
     _editGuild->SetInteractable(decides);
     _searchPlayers->SetInteractable(decides);
     _publish->SetInteractable(!own.isGuild || decides);

@@ -2,6 +2,7 @@
 
 #include "bridge/chara_id.h"
 #include "foundation/localized_text.h"
+#include "state/customer.h"
 #include "state/guild.h"
 #include "state/jobs.h"
 #include "state/settings/feature_config.h"
@@ -41,8 +42,9 @@ std::string RecruitProfile::facts() const {
     return getRString("profile_player_level", level) + "  " + jobName(job) + "  " +
            getRString(isWoman ? "woman" : "man");
   const bool showsID = !isPrivate() && (!isOwn || featureConfig().isUseShowCharaID == 1);
+  const auto count = isOwn ? int32(customer().part<Guild>().members.size()) : members;
   return getRString("profile_guild_level", level) + "  " +
-         getRString("profile_member_num", members, Guild::GuildMemberMax) +
+         getRString("profile_member_num", count, Guild::GuildMemberMax) +
          (showsID ? "  " + getRString("profile_guild_id", uuid) : "");
 }
 

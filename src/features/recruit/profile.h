@@ -20,7 +20,7 @@ struct RecruitProfile {
   int32 job = 0;
   bool isWoman = false;
   // Of a guild
-  int32 members = 0;
+  int32 members = 0;  // of another than the player's own
   uint32 nameColor = 0xFFFFFF;
 
   /// A guild that doesn't say which one it is.

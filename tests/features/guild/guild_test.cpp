@@ -450,7 +450,9 @@ TEST_F(Recruiting, fillsAGuild) {
   open("Mira");
   tap("towards", "Greta", "first", "yes");
   EXPECT_TRUE(until([&] { return guild().members.size() == 7; }, 5));
-  tap("back", "searchPlayers", "search", "ハル", "first", "yes");
+  tap("back");
+  EXPECT_TRUE(shows("7/110人", 5));
+  tap("searchPlayers", "search", "ハル", "first", "yes");
   EXPECT_TRUE(until([] { return isLogged("ハル"); }, 5));
   tap("again");
   EXPECT_TRUE(sees(getRString("search_start")));
