@@ -27,12 +27,13 @@ constexpr int32 kDayParts = std::size(kTimes), kHours = 24 / kDayParts;
 
 DailyRaid& own() { return customer().part<DailyRaid>(); }
 
-/// Empty where the server tells no time.
+/// Empty where the server tells no time. The parts are those of Japan's day.
 std::string drawnAt(const Prize& prize) {
-  if (prize.flag & Prize::NOTHING || !Calendar::read(prize.date)) return "";
-  const Calendar time = mailTime(prize.date);
-  const char* part = kTimes[time.get(Calendar::HOUR_OF_DAY) / kHours];
-  return time.GetDateTimeText("yyyy/M/d") + ":" + getRString(part);
+  constexpr int32 kJapan = 9;  // hours ahead
+  const auto time = Calendar::read(prize.date);
+  if (prize.flag & Prize::NOTHING || !time) return "";
+  const char* part = kTimes[(time->get(Calendar::HOUR_OF_DAY) + kJapan) / kHours % kDayParts];
+  return mailTime(prize.date).GetDateTimeText("yyyy/M/d") + ":" + getRString(part);
 }
 
 bool isHidden(const Prize& prize) {

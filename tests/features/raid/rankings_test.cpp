@@ -1,5 +1,6 @@
 // A game master draws a party by lot, the herald tells of the day's raid, and players look up who
 // did most.
+#include "foundation/setting.h"
 #include "net/packets/basic.h"
 #include "net/packets/party.h"
 #include "net/packets/raid.h"
@@ -61,6 +62,17 @@ TEST_F(Rankings, theHeraldTellsOfTheDaysRaidAndAnewOnceThereIsNews) {
   EXPECT_TRUE(until([&] { return heard(PI_DailyRaidGetInformation) == 1; }, 5));
   tap("help");
   EXPECT_TRUE(shows("レイドで戦えば", 5));
+}
+
+/// Its parts are those of Japan's day.
+TEST_F(Rankings, theHeraldTellsOfTheSamePartsInEachLanguage) {
+  enter("Mira");
+  world.obey("warp 260 68 133");
+  ASSERT_TRUE(shows("伝令", 60));
+  setenv("TZ", "UTC0", 1), tzset();
+  Setting::SetAppLanguage(Setting::LANGUAGE_ENGLISH);
+  tap("伝令");
+  EXPECT_TRUE(shows("2026/12/24:昼の部", 10));
 }
 
 TEST_F(Rankings, areAskedForOnceAndFollowWhatThePlayerTookPartIn) {
