@@ -68,6 +68,8 @@ class MenuPetInstructions : public UIHierarchyMenu {
                                                  .TextList = names},
                                                 object());
     petOrder().setSortType(kind);
+    _isArranging = false;
+    _moved = nullptr;
     show();
   }
 

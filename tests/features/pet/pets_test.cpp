@@ -200,6 +200,7 @@ TEST_F(PetsOfMira, comeAndGoAndChangePlacesByTheirMenu) {
   }
   tap("sort", "レベル順");
   EXPECT_EQ(order(), "ゴロ モコ チュウ ");
+  EXPECT_TRUE(sees("呼ぶ")) << "they are no longer arranged by hand";
 
   tapIn(0, "more");
   EXPECT_TRUE(until([&] {
