@@ -64,6 +64,7 @@ class MenuHairAndFacePreview : public UIHierarchyMenu {
     _kind = (_kind + way + kCount) % kCount;
     _pick = {};
     show();
+    _list->toStart();
   }
 
   void reset() {

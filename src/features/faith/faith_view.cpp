@@ -61,6 +61,7 @@ class FaithView : public StatusView {
   void turn(int32 way) {
     _listed = faith().neighbour(_listed, int8(way));
     showSkills();
+    _skillList->toStart();
   }
   void help() {
     CreateWindow<WindowGenericHelp>({.TitleText = "faith_level", .HelpMessageList = {"faith_help"}},

@@ -197,7 +197,7 @@ void WindowCrystaEquip::OnSelectButtonSlot(int32 type) {
   if (_operation == Destroy)
     act();
   else
-    show(SelectCrystaList);
+    show(SelectCrystaList), _crystaList->toStart();
 }
 
 std::vector<ItemRef> WindowCrystaEquip::choices() const {

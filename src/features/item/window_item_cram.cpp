@@ -58,6 +58,7 @@ void WindowItemCram::choose(ItemPick WindowItemCram::* pick, const ItemRef& item
 void WindowItemCram::OnSelectUserItemCategoryTab(ButtonExpansionGroup::ButtonData tab) {
   _menu = tab.index;
   show();
+  _own->toStart();
 }
 
 void WindowItemCram::OnSelectButtonCramExchange() {

@@ -315,6 +315,7 @@ class MenuMyProfile : public UIHierarchyMenu {
     constexpr int32 kCount = int32(std::size(kWearing));
     _wearing = (_wearing + way + kCount) % kCount;
     showPanel();
+    _looks->toStart();
   }
 
   MEMBERS(MenuMyProfile, UIHierarchyMenu, _view, _place, _panels, _looks, _pictureList, _values,
@@ -372,6 +373,7 @@ class MenuMyProfile : public UIHierarchyMenu {
     _showsSave(row().panel == LOOKS || row().panel == VALUES || row().panel == SWITCHES);
     _place->object().setLocalScale(page == LARGE ? Vector3{1.6f, 1.6f, 1} : Vector3{1, 1, 1});
     showPanel();
+    if (!isChosen) _pictureList->toStart(), _values->toStart();
   }
 
   void place(int32 picture) {

@@ -80,6 +80,7 @@ void ShopMenu2::chooseSide(ButtonExpansionGroup::ButtonData side) {
   if (sells == _sells) return;
   _sells = sells;
   clear();
+  _list->toStart();
 }
 
 void ShopMenu2::press(Ware& ware, Press press) {

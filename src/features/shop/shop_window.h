@@ -37,11 +37,12 @@ class ShopWindow : public UIHierarchyWindow {
   Task<bool> confirm(std::string title, std::string message);
   void say(std::string text);
 
+  Ref<ListScroll> _list;
+
  private:
   void choose(size_t row, Press press);
   Task<> askCount(size_t row);
 
-  Ref<ListScroll> _list;
   UIEvent<std::string> _purse, _total;
   UIEvent<bool> _canDeal;
   ItemPick _pick;

@@ -12,6 +12,7 @@
 #include "state/master/item.h"
 #include "state/status.h"
 #include "tests/in_game.h"
+#include "ui/list/list_scroll.h"
 #include "ui/operation_restrict.h"
 #include "ui/ui_hierarchy_manager.h"
 
@@ -89,6 +90,16 @@ TEST_F(Shops, buyWhatIsStillThere) {
   ASSERT_TRUE(shows("ありがとう", 5));
   EXPECT_EQ(money(), kMoney + (herbs - 1) * GetItemData(kHerb)->sellPrice);
   EXPECT_TRUE(until([] { return held(kHerb) == 0; }, 5));
+}
+
+TEST_F(Shops, beginWithTheFirstThingOfEachSide) {
+  goShopping();
+  ASSERT_TRUE(shows("麦わら帽子◇", 5));
+  const auto list = findObject("list")->find<ListScroll>();
+  list->toRow(list->count() - 1);
+  ASSERT_GT(list->content->position().y, 0);
+  tap("sell");
+  EXPECT_EQ(list->content->position().y, 0);
 }
 
 /// A large stack is shown in parts.
