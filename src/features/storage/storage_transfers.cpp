@@ -245,6 +245,7 @@ Task<> StorageMenuVersion2Menu::offerPlaces(bool hasMoved, int32 missing) {
   constexpr int32 kMostSlots = 8400;
   const int32 slots = storage().size(), bag = customer().part<ItemBag>().size;
   if (isBag() ? slots >= kMostSlots : bag >= ItemBag::SYSTEM_MAX_BAG_SIZE) co_return;
+  if (isStillAsked(isBag() ? PI_UseBillingItemExpandStorage : PI_BillingWithdraw)) co_return;
   if (!isBag()) {
     co_await awaited(RequestPremiumBox(kPatience.seconds, whileAlive()));
     const auto inBox =
@@ -275,7 +276,6 @@ Task<> StorageMenuVersion2Menu::offerBiggerBag(bool hasMoved, int32 missing) {
   if (usable < 1) co_return;
   const char* message = hasMoved ? "withdraw_portion_ignore_expand_storage_comment"_text
                                  : "withdraw_ignore_expand_storage_comment"_text;
-  if (isStillAsked(PI_BillingWithdraw)) co_return;
   const int32 count =
       co_await ask<WindowExpandBag>({.TitleText = "native_bag_full"_text,
                                      .MessageText = getRString(message, held, usable),

@@ -188,14 +188,13 @@ Task<ItemRef> StrengthAndProductionMenu::choosePiece(int32 itemID) {
 }
 
 Task<> StrengthAndProductionMenu::work() {
-  if (_isBusy || !chosen()) co_return;
+  if (_isBusy || !chosen() || isStillAsked(PI_ItemCreate, PI_ItemStrength)) co_return;
   _isBusy = true;
   const AtEnd free([this] { _isBusy = false; });
   const SmithWork work = *chosen();
   const SmithMode mode = _mode;
   const ItemRef piece = work.equipment ? co_await choosePiece(work.recipe.itemID) : nullptr;
   if (work.equipment && !piece) co_return;
-  if (isStillAsked(PI_ItemCreate, PI_ItemStrength)) co_return;
   if (co_await ask<WindowEquipStrengthConfirmMaterial>(
           {.Work = work, .EquipItem = piece, .Question = kModes[size_t(mode)].question}, object()))
     co_await forge(_data.registerID, mode, work, piece, whileAlive());

@@ -198,6 +198,15 @@ TEST_F(OneList, growsAfterAVisitToTheShop) {
   EXPECT_TRUE(hasMenu() && !hasWindow());
 }
 
+TEST_F(OneList, leadsToTheShopAgainOnlyOnceTheStorageHasGrown) {
+  storage().resize(1);
+  world.willow.mishap(PI_UseBillingItemExpandStorage, sample::Mishap::Late);
+  tap("青いポーション", "move", "enter", "ショップへ", "戻る");
+  ASSERT_TRUE(until([] { return isLogged("時間がかかっています") && isFree(); }, 40));
+  tap("青いポーション", "move", "enter"), frames(30);
+  EXPECT_TRUE(until([] { return isLogged("前の結果を待っています"); }, 5) && !hasWindow());
+}
+
 TEST_F(OneList, survivesARefusal) {
   const int32 potions = held(kPotion);
   world.willow.mishap(PI_NewStrageDeposit, sample::Mishap::Refused);

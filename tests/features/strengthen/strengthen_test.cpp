@@ -89,8 +89,8 @@ TEST_F(Smith, worksOnOneThingAtATime) {
   world.willow.mishap(PI_ItemStrength, Mishap::Late);
   tap("use", "☆異端 Lv1", "☆異端 Lv1", "OK");
   ASSERT_TRUE(until([] { return isLogged("時間がかかっています"); }, 40));
-  tap("use", "☆異端 Lv1", "☆異端 Lv1");
-  ASSERT_TRUE(until([] { return isLogged("前の結果を待っています"); }, 5));
+  tap("use");
+  EXPECT_TRUE(until([] { return isLogged("前の結果を待っています"); }, 5) && !sees("☆異端 Lv1"));
   world.willow.mishap(PI_ItemStrength, Mishap::None);
   EXPECT_TRUE(until([=] { return count(kBetterSword) == better + 1; }, 5));
   EXPECT_EQ(money(), 800);
