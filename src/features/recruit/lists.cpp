@@ -71,11 +71,11 @@ Task<RecruitFinds> colored(RecruitFinds finds, CancelToken token) {
   co_return finds;
 }
 
-const RecruitList RecruitList::GUILDS{
-    "search_guild_append"_text,
-    findGuilds,
-    {{PI_RecruitUserApply, "introduction_apply"_text, "apply_to_guild"_text}},
-    "UI_Recruit_SearchGuilds"};
+const RecruitList RecruitList::GUILDS{"search_guild_append"_text,
+                                      findGuilds,
+                                      {{PI_RecruitUserApply, "introduction_apply"_text,
+                                        "apply_to_guild"_text, "guild_is_asked"_text}},
+                                      "UI_Recruit_SearchGuilds"};
 const RecruitList RecruitList::SCOUTING_GUILDS{
     "dialog_apply_guild_list"_text,
     readAll<RequestScoutingGuilds>,

@@ -177,7 +177,7 @@ PlayedDeeds deedsInGuilds() {
                           .id = PI_RecruitUserApply,
                           .character = "Tobin",
                           .taps = {"searchGuilds", "search", "灯台守", "first", "yes"},
-                          .toldLate = kDone}),
+                          .told = "灯台守に申請しました。"}),
               recruiting({.name = "asksAGuildNoMore",
                           .id = PI_RecruitUserCancelApply,
                           .character = "Tobin",
