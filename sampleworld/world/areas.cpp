@@ -39,7 +39,7 @@ void changeArea(Person& who, const ChangeAreaPacket& wish) {
 const auto change = answers<changeArea>(PI_ChangeArea);
 
 void walk(Person& who, const PacketPosition& to) {
-  if (who.world().isIsland() && who.place.area != kOpenIsland) return;
+  if (who.world().isIsland() && who.place.area < kOpenIslands) return;
   who.place.x = to.x / 256.0, who.place.z = to.z / 256.0;
 }
 const auto walking = answers<walk>(PI_Move);

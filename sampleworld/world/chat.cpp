@@ -3,6 +3,7 @@
 
 #include "net/packets/buff.h"
 #include "sampleworld/contents/contents.h"
+#include "sampleworld/world/areas.h"
 #include "sampleworld/world/buffs.h"
 #include "sampleworld/world/game_server.h"
 #include "sampleworld/world/guilds.h"
@@ -41,13 +42,11 @@ VoicePacket voiceOf(const Person& who, const std::string& text) {
   return {who.uuid(), who.figure.name, text};
 }
 
-bool isNear(Person& one, Person& other) { return one.place.area == other.place.area; }
-
 /// The speaker hears it, too.
 template <PacketIdToClient voice>
 void pass(Person& who, const ChatPacket& said) {
   for (const auto& other : who.world().people())
-    if (isNear(who, *other)) other->send(voice, voiceOf(who, said.message));
+    if (areTogether(who, *other)) other->send(voice, voiceOf(who, said.message));
 }
 const auto shouting = answers<pass<PI_VoiceShout>>(PI_ChatShout);
 
@@ -79,7 +78,7 @@ void speak(Person& who, const ChatPacket& said) {
   };
   Person* nearest = nullptr;
   for (const auto& other : who.world().people())
-    if (!other->isPlayed() && isNear(who, *other) && distance(*other) < kEarshot &&
+    if (!other->isPlayed() && areTogether(who, *other) && distance(*other) < kEarshot &&
         (!nearest || distance(*other) < distance(*nearest)))
       nearest = other.get();
   if (nearest)
@@ -122,7 +121,8 @@ void say(Person& who, std::istream& words) {
   std::string text;
   std::getline(words >> std::ws, text);
   for (const auto& other : who.world().people())
-    if (!other->isPlayed() && isNear(who, *other)) return who.send(voice, voiceOf(*other, text));
+    if (!other->isPlayed() && areTogether(who, *other))
+      return who.send(voice, voiceOf(*other, text));
 }
 const auto speaking = order<say<PI_VoiceSay>>("say WORDS");
 const auto announcing = order<say<PI_VoiceGM>>("notice WORDS");

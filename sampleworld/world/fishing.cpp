@@ -166,8 +166,9 @@ const auto sellingSeveral = answers<sellSeveral>();
 
 /// Somebody else is lucky, too.
 void boast(GameServer& world) {
-  if (world.isIsland())
-    world.tellArea(kOpenIsland, GraftFishingNoticeOtherResult{"Nils", {2}, {415}});
+  for (const auto& who : world.people())
+    if (who->place.area > kOpenIslands)
+      who->send(GraftFishingNoticeOtherResult{"Nils", {2}, {415}});
 }
 const auto boasting = every<boast>(90);
 

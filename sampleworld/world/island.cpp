@@ -3,9 +3,11 @@
 
 #include "net/packets/bag.h"
 #include "net/packets/house.h"
+#include "sampleworld/world/areas.h"
 #include "sampleworld/world/bag.h"
 #include "sampleworld/world/game_server.h"
 #include "sampleworld/world/memory.h"
+#include "sampleworld/world/neighbours.h"
 #include "sampleworld/world/pet_care.h"
 
 namespace morva::sample {
@@ -115,16 +117,6 @@ void build(Person& who, const HouseAddPacket& wish) {
 }
 const auto building = answers<build>();
 
-void goInside(Person& who, const IslandHouseInPacket& wish) {
-  who.send(PI_HouseIn, layoutOf(who, wish.areaNo));
-}
-const auto goingInside = answers<goInside>();
-
-void goOutside(Person& who, const IslandHouseOutPacket&) {
-  who.send(PI_HouseOut, layoutOf(who, who.part<Stay>().place));
-}
-const auto goingOutside = answers<goOutside>();
-
 /// Only an empty house. 1 is yes.
 void letGo(Person& who, const IsPutAwayHousePacket&) {
   auto* house = houseOf(who);
@@ -136,13 +128,28 @@ const auto lettingGo = answers<letGo>();
 
 // ---- The four places
 
+/// Whose island it is stays the same.
+void change(Person& who, PacketIdToClient way, int32 number) {
+  const auto host = who.world().findAnywhere(who.part<Stay>().host);
+  who.send(way, layoutOf(host ? *host : who, number));
+  standIn(who, number, who.place.area > kOpenIslands);
+}
+
 void goElsewhere(Person& who, const IslandMovePacket& wish) {
-  auto& stay = who.part<Stay>();
-  const auto host = who.world().findAnywhere(stay.host);
-  stay.place = wish.islandNo;
-  who.send(PI_IslandMove, layoutOf(host ? *host : who, wish.islandNo));
+  who.part<Stay>().place = wish.islandNo;
+  change(who, PI_IslandMove, wish.islandNo);
 }
 const auto goingElsewhere = answers<goElsewhere>();
+
+void goInside(Person& who, const IslandHouseInPacket& wish) {
+  change(who, PI_HouseIn, wish.areaNo);
+}
+const auto goingInside = answers<goInside>();
+
+void goOutside(Person& who, const IslandHouseOutPacket&) {
+  change(who, PI_HouseOut, who.part<Stay>().place);
+}
+const auto goingOutside = answers<goOutside>();
 
 constexpr int8 kNotOwned = 1, kBagIsFull = 2;
 
@@ -188,6 +195,12 @@ IslandIndexDataArray listOf(const Islands& islands) {
     ++number;
   }
   return list;
+}
+
+void standIn(Person& who, int32 number, bool isOpen) {
+  leaveNeighbours(who);
+  who.place = {who.part<Stay>().host * 10 + number + (isOpen ? kOpenIslands : 0), 32, 32};
+  if (isOpen) meetNeighbours(who);
 }
 
 IslandArangeDataPacket layoutOf(Person& owner, int32 number) {

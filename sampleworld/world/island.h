@@ -42,6 +42,8 @@ struct Stay {
 /// Some who live in this world keep islands, open whether or not they are there.
 void prepareHosts(GameServer& world);
 IslandIndexDataArray listOf(const Islands& islands);
+/// The character is in that place of its host's from now on, and meets who is there if it is open.
+void standIn(Person& who, int32 number, bool isOpen);
 /// The character comes to that place of somebody's.
 IslandArangeDataPacket layoutOf(Person& owner, int32 number);
 

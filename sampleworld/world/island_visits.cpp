@@ -9,7 +9,6 @@
 #include "sampleworld/world/game_server.h"
 #include "sampleworld/world/guilds.h"
 #include "sampleworld/world/island.h"
-#include "sampleworld/world/neighbours.h"
 #include "sampleworld/world/parties.h"
 #include "sampleworld/world/pet_care.h"
 #include "sampleworld/world/stalls.h"
@@ -53,7 +52,7 @@ constexpr Host kHosts[] = {
 
 bool isHost(Person& who) {
   return std::ranges::count(kHosts, who.uuid(), &Host::uuid) ||
-         (who.place.area == kOpenIsland && who.part<Stay>().host == who.uuid());
+         (who.place.area > kOpenIslands && who.part<Stay>().host == who.uuid());
 }
 
 std::vector<std::shared_ptr<Person>> guestsOf(const Person& host) {
@@ -67,7 +66,7 @@ std::vector<std::shared_ptr<Person>> guestsOf(const Person& host) {
 /// With those who live there, for whom there is always room.
 int16 countGuests(Person& host) {
   const auto isAtHome = [&](const auto& who) {
-    return who->isResident && who.get() != &host && who->place.area == kOpenIsland &&
+    return who->isResident && who.get() != &host && who->place.area == kOpenIslands &&
            !isFamiliar(*who);
   };
   const auto players = int16(guestsOf(host).size());
@@ -181,10 +180,8 @@ void enterIsland(Person& who, const IslandLoginPacket& wish) {
   who.send(IslandLoginPacketRes{.arangeData = layoutOf(owner, stay.place),
                                 .wild = owner.part<IslandPets>().wild,
                                 .islandList = listOf(owner.part<Islands>())});
-  leaveNeighbours(who);
   if (!stay.field) stay.field = who.place;
-  who.place = wish.mode == kOpen ? Place{kOpenIsland, 32, 32} : *stay.field;
-  if (wish.mode == kOpen) meetNeighbours(who);
+  standIn(who, stay.place, wish.mode == kOpen);
 }
 const auto entering = answers<enterIsland>();
 

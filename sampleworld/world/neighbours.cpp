@@ -1,6 +1,7 @@
 #include "sampleworld/world/neighbours.h"
 
 #include "net/packets/friend.h"
+#include "sampleworld/world/areas.h"
 #include "sampleworld/world/game_server.h"
 #include "sampleworld/world/residents.h"
 #include "sampleworld/world/trades.h"
@@ -18,7 +19,7 @@ bool isThere(Person& who) { return !who.isPlayed() || who.part<Visit>().isBegun;
 template <class Do>
 void forOthersNear(Person& who, Do act) {
   for (auto& other : who.world().people())
-    if (other.get() != &who && other->place.area == who.place.area && isThere(*other)) act(*other);
+    if (other.get() != &who && areTogether(who, *other) && isThere(*other)) act(*other);
 }
 
 PacketUuidPosition seen(const Person& who) {

@@ -149,7 +149,7 @@ void moveResidents(GameServer& world) {
   if (!std::exchange(world.part<Settled>().done, true)) {
     settleAll(world, kVillagers, kVillage, 2001);
     settleAll(world, kTravellers, kMeadow, 2101);
-    if (world.isIsland()) settleAll(world, kGuests, kOpenIsland, 2201);
+    if (world.isIsland()) settleAll(world, kGuests, kOpenIslands, 2201);
   }
   for (auto& who : world.people()) {
     const auto& life = who->part<Life>();

@@ -1,6 +1,7 @@
 // Who belongs to whom, and what everybody is up to.
 #include "net/packets/account.h"
 #include "net/packets/friend.h"
+#include "sampleworld/world/areas.h"
 #include "sampleworld/world/buffs.h"
 #include "sampleworld/world/game_server.h"
 #include "sampleworld/world/orders.h"
@@ -41,7 +42,7 @@ const auto choosingStatus = answers<chooseStatus>(PI_UpdatePlayerOnlineStatus);
 void tellStatuses(Person& who) {
   Compressed<PlayerOnlineStatusPacket> statuses;
   for (auto& other : who.world().people())
-    if (other->place.area == who.place.area && (statusOf(*other) || !other->isResident))
+    if (areTogether(who, *other) && (statusOf(*other) || !other->isResident))
       statuses.push_back({other->uuid(), statusOf(*other)});
   who.send(PI_VicinagePlayerOnlineStatus, statuses);
 }

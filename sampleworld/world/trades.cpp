@@ -2,6 +2,7 @@
 #include "sampleworld/world/trades.h"
 
 #include "net/packets/friend.h"
+#include "sampleworld/world/areas.h"
 #include "sampleworld/world/bag.h"
 #include "sampleworld/world/block.h"
 #include "sampleworld/world/familiars.h"
@@ -47,7 +48,7 @@ void beginTrade(Person& who, Person& other) {
 
 int refusalOfTrade(Person& who, Person* other) {
   using enum TradeInvitePacketRes::eTradeInvite;
-  if (!other || other == &who || other->place.area != who.place.area) return ERR_FAILURE;
+  if (!other || other == &who || !areTogether(who, *other)) return ERR_FAILURE;
   if (isBlocked(*other, who)) return ERR_BLACKLIST;
   return dealOf(*other).with == 0 && dealOf(who).with == 0 ? ERR_SUCCESS : ERR_FAILURE;
 }
@@ -190,7 +191,7 @@ void leaveTrade(Person& who) {
 void beAskedToTrade(Person& who) {
   const auto& people = who.world().people();
   const auto other = std::find_if(people.rbegin(), people.rend(), [&](const auto& one) {
-    return !one->isPlayed() && !isFamiliar(*one) && one->place.area == who.place.area;
+    return !one->isPlayed() && !isFamiliar(*one) && areTogether(who, *one);
   });
   if (other != people.rend()) inviteToTrade(**other, {who.uuid()});
 }

@@ -419,6 +419,29 @@ TEST_F(WorldRules, sendsGuestsHomeWhenTheirHostGoes) {
   EXPECT_TRUE(tobin.isCutOff());
 }
 
+TEST_F(WorldRules, bringsTogetherOnlyWhoIsOnTheSameIsland) {
+  constexpr int8 kOpen = 2;
+  sample::GameServer islands("Willow island", *characters);
+  Visitor mira(islands, kMira), tobin(islands, kTobin);
+  const auto hearsMira = [&] {
+    mira.say(PI_ChatShout, ChatPacket{"hello?"});
+    mira.hear();
+    return bool(tobin.heard<VoicePacket>(PI_VoiceShout));
+  };
+  mira.say(IslandLoginPacket{.owneruuid = kMira, .mode = kOpen});
+  mira.hear();
+  for (const int32 host : {kTobin, kMira}) {
+    tobin.say(IslandLoginPacket{.owneruuid = host, .mode = kOpen});
+    const auto near = tobin.heard<PacketUuidPositionArray>(PI_AroundPlayerPos);
+    ASSERT_TRUE(near);
+    EXPECT_EQ(std::ranges::count(near->array, kMira, &PacketUuidPosition::uuid), host == kMira);
+    EXPECT_EQ(hearsMira(), host == kMira);
+  }
+  tobin.say(IslandMovePacket{2});
+  tobin.hear();
+  EXPECT_FALSE(hearsMira()) << "on another one of hers";
+}
+
 // ---- Parties
 
 struct PartyRules : WorldRules {
