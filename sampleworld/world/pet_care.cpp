@@ -10,6 +10,7 @@
 #include "sampleworld/world/memory.h"
 #include "sampleworld/world/orders.h"
 #include "sampleworld/world/status.h"
+#include "state/pet_care_growth.h"
 
 namespace morva::sample {
 namespace {
@@ -47,9 +48,12 @@ constexpr Talent kTalents[] = {
     {&PetBaseStatusPacket::bDex, &Status::expDex}, {&PetBaseStatusPacket::bLuk, &Status::expLuk}};
 
 void learn(Status& pet, size_t talent, int32 experience) {
-  const auto [level, rest] = kTalents[talent];
-  pet.*rest = int16(pet.*rest + experience);
-  for (int16 needed = 50; pet.*rest >= needed; ++(pet.status.*level)) pet.*rest -= needed;
+  constexpr int16 kHighest = 100;
+  auto& level = pet.status.*kTalents[talent].level;
+  auto& rest = pet.*kTalents[talent].experience;
+  rest = int16(rest + experience);
+  while (level < kHighest && rest >= PetGrowth::neededExperience(level))
+    rest = int16(rest - PetGrowth::neededExperience(level++));
   int32 sum = 0;
   for (const auto& one : kTalents) sum += pet.status.*one.level;
   pet.status.lv = int16(std::max(sum - pet.status._base, 0) / 3 + 1);

@@ -83,16 +83,6 @@ const Training& training(int32 number, bool isInHouse) {
 
 const Training& trainingOf(const Pet& pet) { return training(pet.traningNo, pet.type & Pet::HUT); }
 
-int32 neededExperience(int32 level) {
-  constexpr struct {
-    int32 upTo, experience;
-  } kBands[] = {{10, 50},  {20, 80},  {30, 120}, {40, 170}, {50, 230}, {60, 300},  {70, 380},
-                {80, 470}, {85, 570}, {90, 680}, {95, 800}, {98, 930}, {100, 1000}};
-  for (const auto& [upTo, experience] : kBands)
-    if (std::abs(level) <= upTo) return level < 0 ? -experience : experience;
-  return 0;
-}
-
 int32 totalExperience(int32 level, int32 experience) {
   int32 total = experience;
   for (int32 below = 0; below < level; ++below) total += neededExperience(below);

@@ -1,5 +1,6 @@
 // How pets grow by food and training, and what the player reads of it.
 #pragma once
+#include <cstdlib>
 #include <string>
 #include <vector>
 
@@ -19,7 +20,15 @@ const Training& training(int32 number, bool isInHouse = false);
 const Training& trainingOf(const PetBaseIslandStatusPacket& pet);
 
 /// From this trained level to the next. Below 0 a pet has unlearnt: all is negative there.
-int32 neededExperience(int32 level);
+inline int32 neededExperience(int32 level) {
+  constexpr struct {
+    int32 upTo, experience;
+  } kBands[] = {{10, 50},  {20, 80},  {30, 120}, {40, 170}, {50, 230}, {60, 300},  {70, 380},
+                {80, 470}, {85, 570}, {90, 680}, {95, 800}, {98, 930}, {100, 1000}};
+  for (const auto& [upTo, experience] : kBands)
+    if (std::abs(level) <= upTo) return level < 0 ? -experience : experience;
+  return 0;
+}
 /// What a pet has gathered since level 0.
 int32 totalExperience(int32 level, int32 experience);
 int32 experience(const PetBaseIslandStatusPacket& pet, PetStatus which);

@@ -439,6 +439,19 @@ TEST_F(IslandPets, areTrainedOnceThoughFedMeanwhile) {
   expectTheServersWord("a pet was fed after its training");
 }
 
+/// Each level above the tenth takes more.
+TEST_F(IslandPets, learnAsTheServerReckons) {
+  const auto make = [](IslandPetStatusPacket* pet) { pet->status.status.bStr = 11; };
+  make(petCare().find(kWoolly));
+  world.islands.tell(
+      "Mira", [=](sample::Person& mira) { make(mira.part<sample::IslandPets>().find(kWoolly)); });
+  ASSERT_TRUE(result(RequestPetTraining(kWoolly, 1, {})));
+  world.obey("endtraining");
+  ASSERT_TRUE(shows("体当たりをした"));
+  readOn();
+  expectTheServersWord("a good pet was trained");
+}
+
 /// Whatever the player is at. It could be a fish.
 TEST_F(IslandPets, tellOfTheirTrainingOnceNoMenuIsOpen) {
   ASSERT_TRUE(result(RequestPetTraining(kWoolly, 1, {})));
