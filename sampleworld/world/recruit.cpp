@@ -1,5 +1,6 @@
 // Guilds and players who look for each other.
 #include "net/packets/account.h"
+#include "sampleworld/contents/contents.h"
 #include "sampleworld/world/guilds.h"
 #include "sampleworld/world/memory.h"
 
@@ -196,7 +197,8 @@ void dealWithPlayer(Person& who, const AvatarUuidPacket& whom) {
   const bool isIn = !player || guildOf(who.world(), whom.uuid);
   const bool isFull = !isIn && joins && !mayJoinGuild(who.world(), *player, *guild);
   tellResult(who, deed, isIn ? ERR_Member : isFull ? ERR_FullMember : ERR_Success);
-  if (joins && player) joinGuild(who.world(), *player, *guild);
+  if (joins && player && joinGuild(who.world(), *player, *guild))
+    tellNote(*player, spoken("ギルドに入りました。~You joined the guild."));
   std::erase(guild->*wishes, whom.uuid);
   if (asks && !isIn) (guild->*wishes).push_back(whom.uuid);
 }
@@ -206,12 +208,30 @@ const auto playerScouting =
 const auto scoutingBack =
     answers<dealWithPlayer<PI_RecruitGuildCancelScout, &Guild::scouted, false, false>>(
         PI_RecruitGuildCancelScout);
-const auto applicantAccepting =
-    answers<dealWithPlayer<PI_RecruitGuildAcceptApply, &Guild::applicants, true, false>>(
-        PI_RecruitGuildAcceptApply);
+constexpr auto takeIn = dealWithPlayer<PI_RecruitGuildAcceptApply, &Guild::applicants, true, false>;
+const auto applicantAccepting = answers<takeIn>(PI_RecruitGuildAcceptApply);
 const auto applicantRejecting =
     answers<dealWithPlayer<PI_RecruitGuildRejectApply, &Guild::applicants, false, false>>(
         PI_RecruitGuildRejectApply);
+
+struct Hope {
+  int32 minutes = 0;
+};
+
+/// Mira may be away. Players who have waited for two minutes are taken in by Ada.
+void takePlayersIn(GameServer& world) {
+  constexpr int32 kEnough = 3;  // the first one is begun already
+  const auto ada = world.find("Ada");
+  const auto* guild = ada ? guildOf(*ada) : nullptr;
+  if (!guild) return;
+  for (const int32 uuid : std::vector(guild->applicants)) {
+    const auto who = world.find(uuid);
+    if (!who || !who->isPlayed() || ++who->part<Hope>().minutes < kEnough) continue;
+    who->part<Hope>() = {};
+    takeIn(*ada, {uuid});
+  }
+}
+const auto takingPlayersIn = every<takePlayersIn>(60);
 
 }  // namespace
 }  // namespace morva::sample

@@ -8,6 +8,7 @@
 #include "net/packets/minigame.h"
 #include "net/packets/party.h"
 #include "net/packets/position.h"
+#include "net/packets/recruit.h"
 #include "tests/net/world_rules.h"
 
 namespace morva {
@@ -212,6 +213,21 @@ TEST_F(RoomTrades, areAgreedToWhateverTheRoomIsCalled) {
   mira.say(PI_GroupTradeFinalDecide, GroupTradePacket{room});
   EXPECT_EQ(mira.result(PI_GroupTradeOtherFinal), GroupTradePacketRes::SUCCESS_MASTER);
   EXPECT_EQ(coinsOf(kTobin), 950);
+}
+
+// ---- Guilds
+
+TEST_F(WorldRules, hasAGuildTakeInWhoAsksAfterAWhile) {
+  willow->pass(1);
+  Visitor tobin(*willow, kTobin);
+  tobin.say(PI_RecruitUserApply, AvatarUuidPacket{kMira});
+  EXPECT_EQ(tobin.result(PI_RecruitUserApply), 0);
+  const auto isIn = [&](double time) {
+    willow->pass(time);
+    return bool(tobin.heard<MemberListPacket>());
+  };
+  for (const int second : {60, 120}) EXPECT_FALSE(isIn(second));
+  EXPECT_TRUE(isIn(181));
 }
 
 // ---- The guessing game
