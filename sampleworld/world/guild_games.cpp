@@ -150,8 +150,6 @@ RoundResult judgeRound(GameServer& world) {
   return result;
 }
 
-void leaveRoom(GameServer& world, int32 uuid);
-
 /// Villagers would never let a game begin. False when nobody else is here.
 bool letPlayersLead(GameServer& world) {
   auto& all = world.part<GameRoom>().players;
@@ -164,12 +162,10 @@ bool letPlayersLead(GameServer& world) {
 
 /// Everybody is told of the last choice with how the round ended.
 void endRound(GameServer& world, int32 chooser, int32 side) {
-  constexpr int32 kImpatient = 2005;
   auto told = judgeRound(world);
   told.selectuuid = chooser, told.sideruna = side;
   nextRound(world);
   tellRoom(world, told);
-  if (world.part<GameRoom>().isRunning) leaveRoom(world, kImpatient);
 }
 
 /// Who is left alone takes the next place. Clients who still see somebody win know it themselves.
@@ -229,8 +225,10 @@ const auto runeChoosing = answers<chooseByHand>();
 /// the parent among them is right unless a player raises something.
 void playAlong(GameServer& world) {
   constexpr double kThinking = 10;
+  constexpr int32 kImpatient = 2005;
   auto& room = world.part<GameRoom>();
   if (!room.isRunning || world.time() - room.roundBegan < kThinking) return;
+  if (room.round > 1) leaveRoom(world, kImpatient);
   std::map<int32, int32> sides;
   int32 up = 0;
   for (int32 uuid : room.order) {

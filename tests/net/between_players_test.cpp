@@ -253,6 +253,27 @@ TEST_F(WorldRules, endsTheRoundOnceOnlyThoseWhoHaveChosenAreLeft) {
   EXPECT_NE(end->nextparent, kMira) << "the turn passes";
 }
 
+/// Who is gone shows no stones.
+TEST_F(WorldRules, hasEverybodySeeARoundsEndBeforeOneWalksOut) {
+  willow->pass(1);
+  Visitor mira(*willow, kMira);
+  mira.say(JoinGuildHomeMiniGamePacket{});
+  mira.say(GuildHomeMiniGameInitialPreparationPacket{
+      {GuildHomeMiniGameInitialPreparationPacket::START}});
+  mira.say(GuildHomeMiniGameChoiceRunaPacket{1, 2, 1});
+  mira.hear();
+  const auto hears = [&](double time) {
+    willow->pass(time);
+    std::set<uint16> ids;
+    for (const auto& one : mira.hear()) ids.insert(one.id);
+    return std::pair(ids.contains(PI_GuildHomeMiniGameRuna),
+                     ids.contains(PI_QuitGuildHomeMiniGame));
+  };
+  EXPECT_EQ(hears(12), std::pair(true, false));
+  EXPECT_EQ(hears(20), std::pair(false, false));
+  EXPECT_EQ(hears(23), std::pair(true, true));
+}
+
 /// Ada would never let the game begin.
 TEST_F(WorldRules, hasAPlayerLeadTheGameWhenItsLeaderIsGone) {
   using Leader = ChangeGuildHomeMiniGameLeaderPacket;
