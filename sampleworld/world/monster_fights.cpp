@@ -369,10 +369,10 @@ void fight(GameServer& world, Monster& monster) {
   const auto foe = world.find(monster.foe);
   const double away = distance(at, *foe), reach = styleOf(monster).reach;
   if (monster.kind == Kind::Giant && now >= monster.nextMark) return mark(world, monster, *foe);
-  if (away <= reach) {
-    if (now >= monster.nextBlow) strike(world, monster, *foe);
-  } else if (now >= monster.nextBlow - 1) {
-    const double part = (away - reach + .5) / away;
+  constexpr double kTooNear = 1;  // they may have gone towards each other
+  if (away <= reach && now >= monster.nextBlow) return strike(world, monster, *foe);
+  if ((away > reach || away < kTooNear) && now >= monster.nextBlow - 1) {
+    const double part = (away - reach + .5) / std::max(away, .01);
     walk(world, monster, {std::lerp(at.x, foe->place.x, part), std::lerp(at.z, foe->place.z, part)},
          3);
   }

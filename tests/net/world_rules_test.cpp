@@ -587,6 +587,31 @@ TEST_F(WorldRules, turnsAMonsterToWhoeverClaimsIt) {
   });
 }
 
+/// They may have gone towards each other.
+TEST_F(WorldRules, hasAMonsterLeaveAPlayersLegs) {
+  constexpr int32 kMaze = 500;
+  willow->pass(1);
+  Visitor tobin(*willow, kTobin);
+  tobin.say(ChangeAreaPacket{kMaze, 88 * 256, 84 * 256});
+  tobin.hear();
+  double away = 0;
+  const auto see = [&](bool meets) {
+    willow->change([&](sample::GameServer& world) {
+      auto& place = world.find(kTobin)->place;
+      for (const auto& monster : sample::monstersOf(world)) {
+        if (monster.kind != sample::Kind::Ram) continue;
+        const auto at = monster.at(world.time());
+        if (meets) place.x = at.x, place.z = at.z + .2;
+        away = std::hypot(at.x - place.x, at.z - place.z);
+      }
+    });
+  };
+  see(/*meets=*/true);
+  for (int i = 0; i < 10; ++i) willow->pass(willow->time() + .5);
+  see(/*meets=*/false);
+  EXPECT_GT(away, 1);
+}
+
 /// To their own area they come together, and none stays longer than it is theirs.
 TEST_F(PartyRules, leaveTheirOwnAreaInTime) {
   constexpr int32 kMeadow = 260, kOwnArea = 700000, kWayOut = 700001;
