@@ -9,6 +9,7 @@
 #include "sampleworld/world/game_server.h"
 #include "sampleworld/world/mail.h"
 #include "sampleworld/world/orders.h"
+#include "sampleworld/world/party_area.h"
 
 namespace morva::sample {
 namespace {
@@ -175,7 +176,7 @@ const auto walkingOut = answers<walkOut>(PI_PartyRemove);
 void dissolve(Person& who) {
   const auto band = bandOf(who);
   const bool leads = band && band->front() == who.uuid();
-  if (leads) disband(*band, who.world());
+  if (leads) endPartyArea(who), disband(*band, who.world());
   tellResult(who, PI_PartyDissolution, leads ? 0 : PartyError::NOT_LEADER);
 }
 const auto dissolving = answers<dissolve>(PI_PartyDissolution);

@@ -132,6 +132,11 @@ int32 originalOf(Person& who) {
   return who.place.area < 0 ? who.part<Inside>().original : areaOf(who).original;
 }
 
+void endPartyArea(Person& leader) {
+  auto& begin = areaOf(leader).begin;
+  begin = std::min(begin, leader.world().time() - kLength);
+}
+
 Place placeOutside(Person& who) {
   return who.place.area < 0 ? Place{originalOf(who), who.place.x, who.place.z} : who.place;
 }

@@ -647,6 +647,17 @@ TEST_F(PartyRules, leaveTheirOwnAreaInTime) {
   EXPECT_EQ(look(kMira, [](auto& who) { return who.place.area; }), kMeadow);
 }
 
+TEST_F(PartyRules, giveTheirOwnAreaUpWithTheParty) {
+  constexpr int32 kMeadow = 260, kOwnArea = 700000;
+  mira->say(ChangeAreaPacket{kMeadow, 59 * 256, 130 * 256});
+  mira->say(PI_CreatePartyOnlyArea, PartyOnlyAreaIDPacket{kMeadow});
+  mira->say(ChangePartyOnlyAreaPacket{kOwnArea});
+  mira->say(PI_PartyDissolution);
+  mira->hear();
+  willow->pass(willow->time() + 1);
+  EXPECT_TRUE(mira->heard<ChangeAreaPacketResAddPosition>(PI_ForceChangeArea));
+}
+
 // ---- Friends in two worlds
 
 TEST_F(WorldRules, bringsFriendsOfTwoWorldsTogether) {
