@@ -59,4 +59,12 @@ void layGroundEffect(Person& who, int16 skill, int32 seconds) {
   all.push_back({record, who.place.area, world.time() + seconds});
 }
 
+void tellGroundEffects(Person& who) {
+  for (auto [record, area, end] : who.world().part<GroundEffects>()) {
+    if (area != who.place.area) continue;
+    record.remainTime = int32(end - who.world().time());
+    who.send(record);
+  }
+}
+
 }  // namespace morva::sample

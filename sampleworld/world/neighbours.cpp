@@ -3,6 +3,7 @@
 #include "net/packets/friend.h"
 #include "sampleworld/world/areas.h"
 #include "sampleworld/world/game_server.h"
+#include "sampleworld/world/ground_effects.h"
 #include "sampleworld/world/residents.h"
 #include "sampleworld/world/trades.h"
 
@@ -80,6 +81,7 @@ void showEmotion(Person& who, int16 emotion) {
 void meetNeighbours(Person& who) {
   who.part<Visit>().isBegun = true;
   tellNeighbours(who);
+  tellGroundEffects(who);
 }
 
 void leaveNeighbours(Person& who) {

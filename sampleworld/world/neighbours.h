@@ -4,7 +4,7 @@
 
 namespace morva::sample {
 
-/// The character has come into an area: it is told who is there.
+/// The character has come into an area: it is told who is there, and what lies there.
 void meetNeighbours(Person& who);
 /// Once, for all who are near.
 void showEmotion(Person& who, int16 emotion);

@@ -4,6 +4,7 @@
 #include "characters/vicinage_manager.h"
 #include "foundation/localized_text.h"
 #include "net/packets/position.h"
+#include "net/requests/area_for_party.h"
 #include "net/requests/skill.h"
 #include "presentation/effects/effect_manager.h"
 #include "skills/rules/book.h"
@@ -116,6 +117,27 @@ TEST_F(SkillsInField, staysForWhoIsMovedWithinTheField) {
   ASSERT_TRUE(warp(260));
   EXPECT_EQ(lying(), 0);
   EXPECT_TRUE(until([&] { return !effects.IsDrawGomaModel(kFritz); }, 5));
+}
+
+/// The server tells who comes into an area what lies there.
+TEST_F(SkillsInField, stayBehindWhenThePartyGoesIntoItsOwnCopyOfTheArea) {
+  world.obey("warp 260 50 140");
+  ASSERT_TRUE(until([] { return plays() && AreaManager::Instance()->getAreaID() == 260; }, 20));
+  const auto lying = [] {
+    return EffectManager::Instance()->getPositionBuffNum(customer().loginAvatarUuid);
+  };
+  world.obey("ground 7383 600");
+  ASSERT_TRUE(until([&] { return lying() == 1; }, 5));
+  result(CreatePartyOnlyArea(260, {}));
+  const auto enter = [](int32 area, bool isOwn) {
+    setWarp(area, 0, 0);
+    return until([=] { return plays() && AreaManager::Instance()->isPartyOnlyArea() == isOwn; },
+                 20);
+  };
+  ASSERT_TRUE(enter(AreaManager::PARTY_ONLY_AREA_ID, true));
+  EXPECT_EQ(lying(), 0);
+  ASSERT_TRUE(enter(AreaManager::PARTY_ONLY_AREA_RETURN_ID, false));
+  EXPECT_EQ(lying(), 1);
 }
 
 /// As the server says behind its yes, while the map loads.

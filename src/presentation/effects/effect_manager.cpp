@@ -5,7 +5,6 @@
 #include "engine/object/existing.h"
 #include "engine/object/scene.h"
 #include "foundation/ground_plane.h"
-#include "world/area/area_manager.h"
 #include "world/area/map_change.h"
 #include "world/camera/morva_camera.h"
 #include "world/camera_heading.h"
@@ -21,13 +20,14 @@ const auto castsEnd = onMapChange(MapChange::END_CASTS, [](AreaManager&) {
   if (auto effects = EffectManager::Instance())
     effects->DeleteSelectedEffectType({EFFECT_TYPE_FLAG_CAST});
 });
-const auto effectsEnd = onMapChange(MapChange::REMOVE_EFFECTS, [](AreaManager& area) {
-  auto effects = EffectManager::Instance();
-  if (!effects) return;
-  effects->DeleteSelectedEffectType(
-      {EFFECT_TYPE_FLAG_NONE, EFFECT_TYPE_FLAG_CAST, EFFECT_TYPE_FLAG_SKILL});
-  const bool isElsewhere = area.getAreaID() != area.m_nowAreaID;  // the one that was left
-  if (isElsewhere) effects->DeleteSelectedEffectType({EFFECT_TYPE_POSITION_BUFF});
+const auto effectsEnd = onMapChange(MapChange::REMOVE_EFFECTS, [](AreaManager&) {
+  if (auto effects = EffectManager::Instance())
+    effects->DeleteSelectedEffectType(
+        {EFFECT_TYPE_FLAG_NONE, EFFECT_TYPE_FLAG_CAST, EFFECT_TYPE_FLAG_SKILL});
+});
+const auto groundIsCleared = onMapChange(MapChange::CLEAR_GROUND, [](AreaManager&) {
+  if (auto effects = EffectManager::Instance())
+    effects->DeleteSelectedEffectType({EFFECT_TYPE_POSITION_BUFF});
 });
 
 /// How what lies on the ground differs, by its id.

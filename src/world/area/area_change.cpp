@@ -137,11 +137,11 @@ void getWarpPositionFromNative() {
 
 Task<bool> setLoginPointAsync(LoginPoint point, CancelToken token) {
   token.throwIfCancelled();
-  const auto [number, x, z, isChecked] = point;
+  const auto [map, x, z, isChecked, number] = point;
   auto area = AreaManager::Instance();
-  if (!area || number < 1) co_return false;
-  if (isChecked && !areaRules().isEnterable(number)) co_return false;
-  co_await area->MapChangeAsync(number, token);
+  if (!area || map < 1) co_return false;
+  if (isChecked && !areaRules().isEnterable(map)) co_return false;
+  co_await area->MapChangeAsync(map, number.value_or(map), token);
   const Ground& ground = area->ground;
   if (isChecked && !ground.isGround(x, z) && !ground.getHeightMap().getMovablePoint(x, z))
     co_return false;

@@ -1,6 +1,7 @@
 // Goes where the server wants the player to be.
 #pragma once
 #include <functional>
+#include <optional>
 #include <string>
 
 #include "engine/task/task.h"
@@ -37,6 +38,8 @@ struct LoginPoint {
   /// Off where the server has let the player in. Else the area has to be open, and to have a place
   /// to walk to. It needn't be this one: that may lie on a bridge.
   bool isChecked = true;
+  /// The server's, where it isn't the area's: a party may have a copy to itself.
+  std::optional<int32> number = {};
 };
 /// Changes the area and stands the player there. False when that can't be.
 Task<bool> setLoginPointAsync(LoginPoint point, CancelToken token = {});

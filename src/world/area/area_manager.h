@@ -110,7 +110,7 @@ class AreaManager : public Singleton<AreaManager> {
   void onDestroy() override { fog() = {}; }  // it belongs to the place
 
  private:
-  Task<> loadMap(int32 map, CancelToken token);
+  Task<> loadMap(int32 map, int32 areaID, CancelToken token);
   Task<> loadModels(std::string zipPath, CancelToken token);
   void addModel(AreaLook::Kind kind, const std::string& zipPath, const std::string& fileName);
   void checkGround(const std::string& zipPath);

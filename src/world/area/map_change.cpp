@@ -48,7 +48,7 @@ Task<> AreaManager::MapChangeAsync(int32 mapID, int32 areaID, CancelToken caller
   const auto tell = [this](MapChange step) { tellMapChange(step, *this); };
 
   NativeGraphics::RefreshCaches();  // what was missing may have been downloaded
-  co_await loadMap(mapID, token);
+  co_await loadMap(mapID, areaID, token);
   tell(MapChange::PLACE_PLAYER);
   tell(MapChange::CENTER_CAMERA);
   tell(MapChange::REMOVE_MONSTERS);
@@ -56,6 +56,7 @@ Task<> AreaManager::MapChangeAsync(int32 mapID, int32 areaID, CancelToken caller
   tell(MapChange::REMOVE_EVENT_BOARD);
   tell(MapChange::REMOVE_PEOPLE);
   tell(MapChange::REMOVE_EFFECTS);
+  if (areaID != m_nowAreaID) tell(MapChange::CLEAR_GROUND);
   NativeGraphics::RefreshCaches();
   tell(MapChange::RESET_SCRIPT_OBJECTS);
   DBAccess::Instance().ClearCache();
@@ -71,12 +72,12 @@ Task<> AreaManager::MapChangeAsync(int32 mapID, int32 areaID, CancelToken caller
   OnChangedAreaAction();
 }
 
-Task<> AreaManager::loadMap(int32 map, CancelToken token) {
+Task<> AreaManager::loadMap(int32 map, int32 areaID, CancelToken token) {
   ++_areasEntered;
   look.ClearMap();
   if (AreaData::group(m_nowAreaID) != AreaData::group(map))
     if (auto music = BGMManager::Instance()) music->UnLock();
-  _area = {.m_areaNum = map, .m_areaMode = GetAreaMode(map), .music = AreaData::readMusic(map)};
+  _area = {.m_areaNum = map, .m_areaMode = GetAreaMode(areaID), .music = AreaData::readMusic(map)};
 
   const auto zipPath = AreaData::getFieldZipName(map);
   co_await loadModels(zipPath, token);

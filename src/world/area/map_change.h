@@ -18,7 +18,8 @@ enum class MapChange : uint8 {
   CLEAR_SCRIPT_FADE,
   REMOVE_EVENT_BOARD,
   REMOVE_PEOPLE,
-  REMOVE_EFFECTS,  // but not the lights that go with people, nor what lies on ground that stays
+  REMOVE_EFFECTS,  // but not the lights that go with people, nor what lies on the ground
+  CLEAR_GROUND,    // only where the player comes to another place, be it a copy of this one
   RESET_SCRIPT_OBJECTS,
   LOAD_MONSTER_ATTACKS,
   CHOOSE_MARKERS,  // from here on the area's own number is known

@@ -146,7 +146,6 @@ void warnOfClosedArea(int32 area) {
 
 /// The party's own place is a copy of another area, with its map and its scripts.
 Task<> appear(Goal goal, CancelToken token) {
-  auto area = AreaManager::Instance();
   int32 land = goal.area;
   const bool isForParty =
       featureConfig().isUsePartyOnlyArea == 1 && GetAreaMode(goal.area) == AREA_MODE_PT_ONLY;
@@ -158,11 +157,7 @@ Task<> appear(Goal goal, CancelToken token) {
     informOfPartyField(MSG_LOG, "scriptmanager_success_partyfield"_text);
   }
   const float x = float(goal.x) / 256, z = float(goal.z) / 256;
-  co_await setLoginPointAsync({land, x, z, /*isChecked=*/false}, token);
-  if (isForParty) {  // before the scripts, which ask where they are
-    area->m_nowAreaID = goal.area;
-    area->SetAreaMode(AREA_MODE_PT_ONLY);
-  }
+  co_await setLoginPointAsync({land, x, z, /*isChecked=*/false, goal.area}, token);
   if (const auto& begin = areaHooks().firstExeScript) co_await begin(land, x, z, token);
   if (isForParty) textLog().say(MSG_INFO, "enter_party_only_area_text"_text);
   warnOfClosedArea(goal.area);
