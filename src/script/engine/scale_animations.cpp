@@ -23,9 +23,7 @@ void ScaleAnimations::pass(int32 steps) {
       end(slot.setNo);
       continue;
     }
-    if (!slot.object)
-      if (auto* object = objectOf(slot.setNo)) slot.object = object->getEffect();
-    if (slot.object) slot.object->m_scale += slot.step;
+    if (auto* object = objectOf(slot.setNo)) object->getEffect().m_scale += slot.step;
     slot.left = uint8(std::max(int32(slot.left) - steps, 0));
   }
 }

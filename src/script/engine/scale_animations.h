@@ -3,7 +3,8 @@
 #pragma once
 #include <vector>
 
-#include "world/object3d.h"
+#include "engine/base/types.h"
+#include "engine/math/vector.h"
 
 namespace morva {
 
@@ -18,7 +19,6 @@ class ScaleAnimations {
     uint8 left = 0, length = 0;  // steps; without any it is free
     uint8 returns = 0;           // Return
     bool isOn = false;
-    Ref<Object3D> object = nullptr;  // once it was there
   };
   /// Of another number all are free.
   void resize(size_t count) { _slots.assign(count, {}); }

@@ -327,6 +327,22 @@ TEST_F(Commands, letObjectsGrowAndShrink) {
   }
 }
 
+/// Who comes after one that grew looks like it, and has a number of its own.
+TEST_F(Commands, letNobodyGrowInAnothersPlace) {
+  begin(
+      "setobject 500 1400 1 -17384 0 1 \n scaleanimation_max 2 \n"
+      "scaleanimation 0 0 1 9 100 0 0");
+  run();
+  script().scales.pass(1);
+  auto& effects = *ScriptEffectManager::Instance();
+  effects.clearEffect();
+  begin("setobject 500 1400 2 -17384 0 1");
+  run();
+  const float size = effects.findEffectBySetNo(2)->getEffect().m_scale.x;
+  script().scales.pass(1);
+  EXPECT_EQ(effects.findEffectBySetNo(2)->getEffect().m_scale.x, size);
+}
+
 TEST_F(Commands, hangObjectsInTheAir) {
   const struct {
     const char* script;
