@@ -62,6 +62,17 @@ TEST_F(ScriptObjects, moveWhereTheyStandAndGiveWayToOthers) {
   EXPECT_FALSE(props->findEffectBySetNo(7));
 }
 
+TEST_F(ScriptObjects, leaveTheAreasOwnAloneWhenAMonsterIsGivenOne) {
+  place(7, "a.d4d", {3, 0, 0});
+  auto& monster = ModelFactory::Instantiate<Objectmbac>();
+  for (const char* file : {"b.d4d", "a.d4d"}) {
+    props->addEffect2("field.zip", file, monster, 5, 7, 2);
+    ASSERT_TRUE(props->findEffectByData(7, 2));
+    EXPECT_EQ(props->findEffectByData(7, 2)->fileName, file);
+    EXPECT_TRUE(props->findEffectBySetNo(7));
+  }
+}
+
 TEST_F(ScriptObjects, endTheirMotionsInManyWays) {
   featureConfig().isUseEffectMotionRewind = 1;
   const struct {

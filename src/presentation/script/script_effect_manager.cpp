@@ -138,12 +138,8 @@ void ScriptEffectManager::addEffectSynchroMonster(const std::string& zip, const 
 
 void ScriptEffectManager::addEffect2(const std::string& zip, const std::string& file,
                                      Object3D& monster, int32 uuid, int32 setNo, int32 index) {
-  auto* known = findEffectBySetNo(setNo);
-  if (known && known->zipName == zip && known->fileName == file) return;
-  if (known) remove(setNo, false);
   std::erase_if(_objects, [&](auto& one) {
-    return one->isMonsters && one->isFigure() && one->index == index &&
-           isSame(one->getEffect().m_position, monster.m_position);
+    return one->isMonsters && one->setNo == setNo && one->index == index;
   });
   auto* object = place(zip, file, setNo, index, true, uuid);
   if (!object) return;
