@@ -122,10 +122,10 @@ Task<> DeadMenu::fall(CancelToken revived) {
 
   _ui->show({.message = getRString("last_visit_town_back"), .offersTown = false});
   for (;;) {  // again and again, until the server hears it
-    InviteAllCancel();
-    Respawn();
     do co_await seconds(1, revived);
     while (isWarpExe());
+    InviteAllCancel();
+    Respawn();
   }
 }
 
