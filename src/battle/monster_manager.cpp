@@ -17,7 +17,6 @@
 #include "state/customer.h"
 #include "state/monster.h"
 #include "state/settings/feature_config.h"
-#include "ui/ui_surroundings.h"
 #include "world/area/area_manager.h"
 #include "world/area/map_change.h"
 #include "world/people.h"
@@ -47,7 +46,6 @@ void MonsterManager::onCreate() {
   Singleton::onCreate();
   _tree = SceneObject::create("Monsters", &object());
   people().monster = monsterOf;
-  uiSurroundings().isInCombat = InCombat;
   target().leaveMonster = [](int32 uuid) {
     if (auto monsters = Instance()) monsters->dieMotherMonster(uuid);
   };

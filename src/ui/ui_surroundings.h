@@ -23,7 +23,6 @@ struct UISurroundings {
   std::function<bool()> menuListShown;
   std::function<void(bool)> showMenuList;
   std::function<bool()> scriptRunning;
-  std::function<bool()> isInCombat;
   /// Lets the player write into the chat.
   std::function<void()> openChatKeyboard;
 };

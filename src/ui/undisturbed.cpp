@@ -50,7 +50,7 @@ bool isFieldInSight() {
   const auto stack = UIHierarchyManager::Instance();
   return stack && stack->GetAllHierarchyCount() == 0 && input().idleSeconds() > kPause &&
          !callIfSet(uiSurroundings().menuListShown) && !callIfSet(uiSurroundings().scriptRunning) &&
-         !callIfSet(uiSurroundings().isInCombat) && !Undisturbed::isWanted();
+         !Undisturbed::isWanted();
 }
 
 }  // namespace morva

@@ -38,8 +38,8 @@ class Draft : public Undisturbed {
   static bool isBegunIn(const SceneObject& menuOrWindow);
 };
 
-/// Nothing is open, nor about to open, no script runs, nobody fights, and the player has touched
-/// nothing for some seconds: they see what comes up now, and have the time.
+/// Nothing is open, nor about to open, no script runs, and for some seconds nobody has fought, nor
+/// the player touched anything: they see what comes up now, and have the time.
 bool isFieldInSight();
 
 }  // namespace morva

@@ -28,7 +28,7 @@ class Input {
   /// The fingers in the order in which they came; one that left shows for one more frame.
   const std::vector<Touch>& touches() const { return _touches; }
   int fingersDown() const;
-  /// Since a finger was last on the screen, or there was nothing to touch.
+  /// Since a finger was last on the screen, or the player was busy without one.
   double idleSeconds() const;
   void beginIdle();
   /// Went down in this frame.

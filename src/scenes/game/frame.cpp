@@ -12,6 +12,7 @@
 #include "characters/vicinage_manager.h"
 #include "engine/base/clock.h"
 #include "engine/base/log.h"
+#include "engine/input/input.h"
 #include "features/invitation/invitation.h"
 #include "features/item/automatic_use.h"
 #include "features/mascot/mascot_manager.h"
@@ -129,6 +130,11 @@ void sendNews() {
     callAll(kSend);
 }
 
+/// Who has just won looks at that first.
+void watchFight() {
+  if (InCombat()) input().beginIdle();
+}
+
 void drawForDevelopers() {
   const auto& scripts = customer().part<ScriptState>();
   if (isGameMaster()) debugDraw().Draw(std::span(scripts.registers).first(scripts.registerCount));
@@ -166,6 +172,7 @@ constexpr Call kFrame[] = {
 
     // Time goes on
     {[] { countTime(clock().frameMilliseconds()); }, FIELD},
+    {watchFight, FIELD},
     greetOfTheDay,
     askForStampCard,
     openInvitation,

@@ -1,5 +1,6 @@
 // What the world announces to somebody who plays.
 #include "battle/monster_manager.h"
+#include "characters/player.h"
 #include "net/packets/bonus.h"
 #include "net/packets/mail.h"
 #include "net/requests/mail.h"
@@ -49,10 +50,10 @@ TEST_F(Announcements, waitForTheEndOfAFight) {
   world.obey("day");
   frames(90);
   EXPECT_FALSE(StampManager::Instance());
-  world.obey("warp 400 80 25");
-  ASSERT_TRUE(until([] { return plays() && !InCombat(); }, 20));
+  Player::Instance()->UpdatePositionWithHeight(50, 140);
+  ASSERT_TRUE(until([] { return !InCombat(); }, 20));
   frames(60);
-  EXPECT_FALSE(StampManager::Instance()) << "whoever arrives looks around first";
+  EXPECT_FALSE(StampManager::Instance()) << "there is something else to look at";
   EXPECT_TRUE(until([] { return bool(StampManager::Instance()); }, 20));
 }
 
