@@ -42,7 +42,7 @@ struct GuildHomeGame {
   int32 start = 0;  // GuildHomeMiniGameInitialPreparationPacket's
   int32 turn = 0;
   bool emergency = false;
-  std::map<int32, int32> runes;
+  std::map<int32, int32> runes;  // which of them are up, until the game has taken them
   bool allHaveChosen = false;
   GuildHomeMiniGameChoiceRunaPacketRes judgement;  // the last one
   int32 lastParent = 0, rank = 0;                  // once it has ended

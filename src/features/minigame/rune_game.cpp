@@ -178,13 +178,10 @@ void RuneGame::advance(int32 milliseconds, uint32 news, GuildHomeGame& room) {
     if (room.emergency) _round = room.turn, arrange();
   }
   if (has(NOTICE)) takeStart(room);
-  if (has(MIDWAY_SELECT))
-    for (const auto& [uuid, side] : room.runes)
-      if (auto* who = find(uuid)) who->hasChosen = true, who->side = side;
   if (has(MINIGAME_FLAG::SELECT)) {
+    takeChoices(room);
     _judgement = room.judgement;
     _nextParent = _judgement.nextparent;
-    room.runes.clear();
     change(JUDGE);
   }
   if (_state == State::ENTRY && (has(FAIL) || has(CAPACITY_OVER))) _hasJoined = false;
@@ -202,6 +199,12 @@ void RuneGame::advance(int32 milliseconds, uint32 news, GuildHomeGame& room) {
     request(PI_GuildHomeMiniGameSurvivalCheck);
   }
   if (const auto pass = stepOf(_state).pass) (this->*pass)();
+  if (_state == State::SELECT) takeChoices(room);  // others may have begun the round before
+}
+
+void RuneGame::takeChoices(GuildHomeGame& room) {
+  for (const auto& [uuid, side] : std::exchange(room.runes, {}))
+    if (auto* who = find(uuid)) who->hasChosen = true, who->side = side;
 }
 
 /// The server's word on who is ready counts between games, and for who comes in.

@@ -120,6 +120,7 @@ class RuneGame {
   void endFinish();
   void beginError() { say(true, "minigame_error"); }
 
+  void takeChoices(GuildHomeGame& room);
   void takePlayers(const GuildHomeGame& room);
   void takeLeavers(const GuildHomeGame& room);
   void takeLateComer(const GuildHomeGame& room);

@@ -140,6 +140,26 @@ TEST_F(RuneGameTest, beginsForWhoMissedTheQuestion) {
   EXPECT_FALSE(game.heightOf(RuneGame::LEFT));
 }
 
+TEST_F(RuneGameTest, showsWhatOthersRaiseInItsRound) {
+  begin(kMe);
+  const auto choose = [this](int32 side) {
+    room.runes[kAda] = side;
+    tell({MINIGAME_FLAG::MIDWAY_SELECT});
+  };
+  const auto& ada = [this] {
+    return *std::ranges::find(game.players(), kAda, &RuneGame::Player::uuid);
+  };
+  choose(RuneGame::LEFT);
+  room.judgement = {.result = {kMiss}, .nextparent = kMe};
+  tell({MINIGAME_FLAG::SELECT});
+  choose(RuneGame::RIGHT);
+  EXPECT_EQ(ada().side, RuneGame::LEFT) << "she is quicker, and chooses for the next one";
+  pass(4400), pass(1500);
+  ASSERT_EQ(game.state(), SELECT);
+  EXPECT_TRUE(ada().hasChosen);
+  EXPECT_EQ(ada().side, RuneGame::RIGHT);
+}
+
 TEST_F(RuneGameTest, choosesForWhoHasNot) {
   begin(kMe);
   pass(29000);
