@@ -89,8 +89,8 @@ Task<bool> enterGuildHome(Ref<SceneObject> owner, CancelToken token) {
     const UntilAnswered block;
     co_await NativeConnection::FetchTune(NativeConnection::guildHomeTune(), token);
   }
-  if (*isHere || co_await agrees("guildhome_change_server", owner, "guildhome"))
-    NativeConnection::EnterGuildHome();
+  if (!*isHere && !co_await agrees("guildhome_change_server", owner, "guildhome")) co_return false;
+  NativeConnection::EnterGuildHome();
   co_return true;
 }
 

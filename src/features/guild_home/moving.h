@@ -8,7 +8,7 @@ namespace morva {
 
 /// From a town one gets there, and from there one leaves.
 bool mayGoToGuildHome();
-/// True once the player is on the way, or has declined to change worlds.
+/// True once the player is on the way.
 Task<bool> goToGuildHome(Ref<SceneObject> owner, CancelToken token);
 /// The same from anywhere in the field, for who has to go there. Nobody leaves by it.
 Task<bool> enterGuildHome(Ref<SceneObject> owner, CancelToken token);

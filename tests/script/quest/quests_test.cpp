@@ -70,6 +70,9 @@ TEST_F(QuestList, countsDefeatsForTheOneThatWantsThem) {
 TEST_F(QuestList, leadsToTheGuildsHome) {
   world.obey("guildjoin Ada");
   ASSERT_TRUE(until([] { return customer().part<GuildHome>().data.has_value(); }, 5));
+  tap("guilds", "home", "いいえ");
+  frames(10);
+  EXPECT_TRUE(sees("きのこ狩り(20P)")) << "it is in another world";
   customer().part<GuildHome>().data->port = 0;  // in this world
   const int32 home = customer().part<GuildHome>().data->areaID;
   world.obey("warp 300 50 100");
