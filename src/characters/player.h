@@ -107,8 +107,8 @@ class Player : public Object3D {
   // ---- By itself: player_route.cpp
   AutoMoveManager& getAutoMoveManager() { return *_autoMove; }
   bool CheckCanAutoMove() const;
-  /// To the point that was picked on the map.
-  Task<> StartAutoMove();
+  /// To the point that was picked on the map, or to whom it names there.
+  Task<> StartAutoMove(std::string name = "");
   /// To so far from somebody who stands there.
   void walkUpTo(Vector2 place, float distance, const std::string& name);
   /// After another player, also when they go on later, until a menu opens.

@@ -39,14 +39,16 @@ bool Player::CheckCanAutoMove() const {
   return std::ranges::find(emotion.usableOnRoutes, shown) != emotion.usableOnRoutes.end();
 }
 
-Task<> Player::StartAutoMove() {
+Task<> Player::StartAutoMove(std::string name) {
   auto area = AreaManager::Instance();
   if (!area) co_return;
-  textLog().say(MSG_SYSTEM, "route_search_start"_text);
   const Vector2 from{m_position.x, m_position.z};
   const auto failure = co_await _autoMove->runAutoMovePoint(from, area->getAutoMoveTargetPos());
   if (failure != RouteFailure::NONE && failure != RouteFailure::START_AND_GOAL_TOGETHER)
     textLog().say(MSG_ERROR, "route_search_failed"_text);
+  if (!_autoMove->isAutoMovePoint()) co_return;
+  name.empty() ? textLog().say(MSG_SYSTEM, "route_start"_text)
+               : textLog().say(MSG_SYSTEM, "walk_up_to"_text, name);
 }
 
 void Player::walkUpTo(Vector2 place, float distance, const std::string& name) {
@@ -54,8 +56,7 @@ void Player::walkUpTo(Vector2 place, float distance, const std::string& name) {
   const Vector2 way = Vector2{m_position.x, m_position.z} - place;
   const Vector2 goal = place + way * (distance / std::max(length(way), distance));
   AreaManager::Instance()->setAutoMovePos(goal.x, goal.y);
-  if (!name.empty()) textLog().say(MSG_SYSTEM, "walk_up_to"_text, name);
-  StartAutoMove();
+  StartAutoMove(name);
 }
 
 void Player::onStart() {
@@ -72,9 +73,9 @@ Task<> Player::follow(int32 uuid, std::string name) {
   auto area = AreaManager::Instance();
   if (!area || area->isSearchingRoute()) co_return;
   if (CheckCanAutoMove()) {
-    textLog().say(MSG_SYSTEM, "route_follow"_text, name);
     const auto failure = co_await _autoMove->runAutoChase({m_position.x, m_position.z}, uuid);
     if (failure != RouteFailure::NONE) textLog().say(MSG_ERROR, "route_search_failed"_text);
+    if (_autoMove->isAutoChase()) textLog().say(MSG_SYSTEM, "route_follow"_text, name);
   } else if (!_avatar->CheckIsCanMoveWhileEmotion()) {
     textLog().say(MSG_ERROR, "cant_use_auto_move_while_emotion"_text);
   }

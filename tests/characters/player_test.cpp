@@ -12,6 +12,7 @@
 #include "characters/vicinage_manager.h"
 #include "engine/app/frame.h"
 #include "engine/base/clock.h"
+#include "foundation/localized_text.h"
 #include "skills/player_side.h"
 #include "skills/rules/bonus.h"
 #include "skills/rules/book.h"
@@ -107,6 +108,23 @@ TEST_F(PlayerWalk, isLedNoFartherOnceAScriptRuns) {
   player.InputMove(0, 0);
   pass(.1, 5);
   EXPECT_EQ(player.m_position.z, z) << "somebody speaks to it";
+}
+
+TEST_F(PlayerWalk, saysWhereToOnceThereIsAWay) {
+  for (const bool isWalledOff : {true, false}) {
+    auto& area = SceneObject::create("area").add<AreaManager>();
+    Bytes cells(1600, 200);
+    if (isWalledOff) std::fill_n(cells.begin() + 20 * 40, 40, 0);
+    area.ground = Ground({HeightMap(GroundCells{40, 40, std::move(cells)})});
+    area.setAutoMovePos(10, 30);
+    auto search = player.StartAutoMove("Dina");
+    while (!search.done()) stepFrame();
+    for (int i = 0; i < 20; ++i) textLog().pass(100);
+    ASSERT_EQ(textLog().GetLogList().size(), isWalledOff ? 1 : 2);
+    EXPECT_EQ(textLog().GetLogList().back().m_str,
+              isWalledOff ? getRString("route_search_failed") : getRString("walk_up_to", "Dina"));
+    destroyNow(Ref(area.object()));
+  }
 }
 
 TEST_F(PlayerWalk, liesDownWhenItDies) {

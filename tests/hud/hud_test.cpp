@@ -270,7 +270,7 @@ TEST_F(Hud, aMarkerOnTheLargeMapSendsThePlayerThere) {
   const Rect map = driver.find("mapFinger").area;
   const Vector2 from = map.center(), to = from + Vector2{40, 30};
   driver.drag(from, to, 0.3);
-  EXPECT_TRUE(shows("道を探しています。", 5));
+  EXPECT_TRUE(shows("目的地へ向かいます。", 5));
   tap("menu");
   EXPECT_EQ(MiniMapDisplay::Instance()->mode(), MiniMapDisplay::Default);
 }
@@ -312,14 +312,14 @@ TEST_F(Hud, nobodyWalksToAGoalThatWasNotChosen) {
   world.obey("warp 300 20 20");
   ASSERT_TRUE(until([] { return AreaManager::Instance()->getAreaID() == 300 && plays(); }, 20));
   input().touch(1, Touch::Ended, goal);
-  EXPECT_FALSE(shows("道を探しています。", 2));
+  EXPECT_FALSE(shows("目的地へ向かいます。", 2));
 
   seek();
   CreateWindow<WindowConfirm>({.TitleText = "notice"});
   frames(2);
   EXPECT_EQ(MiniMapDisplay::Instance()->mode(), MiniMapDisplay::Default);
   input().touch(1, Touch::Ended, goal);
-  EXPECT_FALSE(shows("道を探しています。", 2));
+  EXPECT_FALSE(shows("目的地へ向かいます。", 2));
 }
 
 TEST_F(Hud, aTapOnOneselfAimsAndTheNextOneActs) {

@@ -248,7 +248,7 @@ TEST_F(Story, goesOnWithWhoeverIsTappedAtOnce) {
   EXPECT_TRUE(touchField({pixel.x, pixel.y}));
   frames(30);
   EXPECT_FALSE(script().isRunning());
-  EXPECT_FALSE(isLogged("道を探して")) << "the guide stands here";
+  EXPECT_FALSE(isLogged("案内人のところへ歩きます。")) << "the guide stands here";
   world.willow.mishap(PI_EventStart, sample::Mishap::None);
   EXPECT_TRUE(until([] { return script().isRunning(); }, 40));
 }
