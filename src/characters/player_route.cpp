@@ -47,7 +47,7 @@ Task<> Player::StartAutoMove(std::string name) {
   if (failure != RouteFailure::NONE && failure != RouteFailure::START_AND_GOAL_TOGETHER)
     textLog().say(MSG_ERROR, "route_search_failed"_text);
   if (!_autoMove->isAutoMovePoint()) co_return;
-  name.empty() ? textLog().say(MSG_SYSTEM, "route_start"_text)
+  name.empty() ? textLog().say(MSG_SYSTEM, "route_search_start"_text)
                : textLog().say(MSG_SYSTEM, "walk_up_to"_text, name);
 }
 
