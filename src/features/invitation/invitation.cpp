@@ -151,33 +151,19 @@ Task<> askPlayer(InviteData invitation, Kind kind) {
   const auto who = neighbourOf(uuid);
   const std::string known = who ? who->m_name : invitation.invitePlayerName;
   const std::string name = known.empty() ? "" : ConvertCharaID::getNameAlwaysCharaID(known, uuid);
+  const bool isFull = isTooMuch(invitation);
+  if (isFull) kind.question = "targetmenu_frined_max"_text, kind.canWait = false;
   Player::Instance()->setMoveForcedStop();
   const auto window = co_await CreateWindowAsync<WindowInviteSelect>(
       {.WindowTitle = kind.title,
        .Lines = questionLines(invitation, kind, name),
+       .ApprovalButtonText = isFull ? "" : "trade_consent",
+       .RejectionButtonText = isFull ? "close" : "invite_no",
        .SuspensionFlag = kind.canWait,
        .HarassmentFlag = isPest(uuid) && who,  // only neighbours can be blocked
        .CallBack = [=](int32 answer) { finish(invitation, known, answer); }});
   co_await until([&] { return !window || !stillWaits(invitation); });
   if (window) window->Destory();
-}
-
-/// All that is left to choose is whether to hear of this one again.
-void turnDownFriend(const InviteData& invitation, const Kind& kind) {
-  const int32 uuid = invitation.invitePlayerUUID;
-  const auto who = neighbourOf(uuid);
-  const std::string name = who ? who->m_name : invitation.invitePlayerName;
-  const std::string full = getRString("targetmenu_frined_max");
-  answerInvitation(invitation, InviteAnswer::Refuse);
-  invitationQueue().denyInvite();
-  if (!isPest(uuid)) return leaveNote(full);
-  CreateWindow<WindowInviteSelect>({.WindowTitle = kind.title,
-                                    .Lines = {{full}},
-                                    .ApprovalButtonText = "ok",
-                                    .RejectionButtonText = "invite_button_blacklist",
-                                    .CallBack = [=](int32 answer) {
-                                      if (answer == Rejection) blockInviter(uuid, name);
-                                    }});
 }
 
 /// Nobody is in two rooms.
@@ -218,7 +204,6 @@ void openInvitation() {
   if (const auto list = existing<MenuListDisplay>()) list->SetMenuListActive(false);
   UIHierarchyManager::Instance()->AllSubHierarchy();
   if (isNotice) return ShowBanDialog();
-  if (isTooMuch(invitation)) return turnDownFriend(invitation, *kind);
   askPlayer(invitation, *kind);
 }
 

@@ -21,6 +21,7 @@ void WindowInviteSelect::SetTransmitData(const WindowTransmitData& data) {
   }
   _stringEventApprovalButtonText(data.ApprovalButtonText);
   _stringEventRejectionButtonText(data.RejectionButtonText);
+  _approval->setActive(!data.ApprovalButtonText.empty());
   _suspension->setActive(data.SuspensionFlag);
   _harassment->setActive(data.HarassmentFlag);
   passOverSecondTap();

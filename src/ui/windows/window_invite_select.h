@@ -16,8 +16,9 @@ class WindowInviteSelect : public UIHierarchyWindow {
   };
   struct WindowTransmitData {
     std::string WindowTitle;
-    std::vector<Line> Lines;  // as many as the template has places for
-    std::string ApprovalButtonText = "trade_consent", RejectionButtonText = "invite_no";
+    std::vector<Line> Lines;                           // as many as the template has places for
+    std::string ApprovalButtonText = "trade_consent";  // none: there is nothing to accept
+    std::string RejectionButtonText = "invite_no";
     bool SuspensionFlag = false;  // it may be answered later
     bool HarassmentFlag = false;  // the player may have had enough of the other
     std::function<void(int32)> CallBack;
@@ -27,8 +28,8 @@ class WindowInviteSelect : public UIHierarchyWindow {
   void OnSelect(int32 result);
 
   MEMBERS(WindowInviteSelect, UIHierarchyWindow, _stringEventWindowTitleText, _lines,
-          _stringEventApprovalButtonText, _stringEventRejectionButtonText, _suspension, _harassment,
-          OnSelect)
+          _stringEventApprovalButtonText, _stringEventRejectionButtonText, _approval, _suspension,
+          _harassment, OnSelect)
 
  private:
   Task<> passOverSecondTap();
@@ -36,7 +37,7 @@ class WindowInviteSelect : public UIHierarchyWindow {
   UIEvent<std::string> _stringEventWindowTitleText, _stringEventApprovalButtonText,
       _stringEventRejectionButtonText;
   std::vector<Ref<Label>> _lines;
-  Ref<SceneObject> _suspension, _harassment;  // their buttons
+  Ref<SceneObject> _approval, _suspension, _harassment;  // their buttons
   std::function<void(int32)> _callBack;
 };
 

@@ -265,6 +265,22 @@ TEST_F(Society, acceptsNoFriendForWhomThereIsNoRoomLeft) {
   EXPECT_TRUE(until([&] { return heard(PI_FriendNotJoin); }, 5));
 }
 
+TEST_F(Society, blocksNobodyByTheBackKeyWhenThereIsNoRoomForAFriend) {
+  meetPeople();
+  for (int32 uuid = 1; !friends().isFull(); ++uuid) customer().part<Friends>().add({uuid});
+  for (int time = 1; time <= 4; ++time) {
+    tell(PI_FriendRequest, PlayerUuidPacket{kFritz});
+    ASSERT_TRUE(shows(getRString("targetmenu_frined_max"), 5));
+    EXPECT_TRUE(sees("Fritz") && !sees(getRString("trade_consent")));
+    EXPECT_EQ(sees(getRString("invite_button_blacklist")), time >= 3);
+    frames(15);
+    time < 4 ? driver.back() : tap("block");
+    EXPECT_TRUE(until([&] { return heard(PI_FriendNotJoin); }, 5));
+    frames(30);
+    EXPECT_EQ(customer().part<BlockList>().has(kFritz), time == 4);
+  }
+}
+
 TEST_F(Society, isAwayWhileThePlayerDoesNothing) {
   constexpr int32 kGuild = 4, kAway = 3;
   options().OnlineStatusAwayTime = 1;
