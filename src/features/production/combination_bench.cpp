@@ -102,6 +102,9 @@ void tellCombination(const EquipSynthesizePacketRes& answer, bool adds, const It
 void CombinationBench::open(int32 craft) {
   _craft = craft;
   _slots = {};
+  _laying.emplace(object(), [this] {
+    return std::ranges::any_of(_slots, [](const ItemRef& item) { return bool(item); });
+  });
   listen();
   show();
 }

@@ -3,6 +3,7 @@
 #include "features/production/crafts.h"
 #include "net/packets/strengthen.h"
 #include "ui/list/list_scroll.h"
+#include "ui/undisturbed.h"
 #include "ui/widgets/button_expansion.h"
 
 namespace morva {
@@ -36,6 +37,7 @@ class CombinationBench : public Component {
 
   int32 _craft = COMBINED_STRENGTH;
   std::array<ItemRef, PLACES> _slots;
+  std::optional<Undisturbed> _laying;
 };
 
 }  // namespace morva

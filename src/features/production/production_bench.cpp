@@ -56,7 +56,6 @@ std::string craftLevelText(int32 craft) {
 void ProductionBench::open(int32 craft, const RecipeRef& recipe) {
   _craft = craft;
   _slots = {};
-  _laying.reset();
   if (recipe)
     for (size_t place = 0; place < std::min(recipe->materials.size(), _slots.size()); ++place) {
       const auto& [id, count] = recipe->materials[place];
@@ -71,9 +70,6 @@ void ProductionBench::put(size_t place, const ItemRef& item, int32 count) {
   for (auto& slot : _slots)
     if (item && slot.item && slot.item->uuid == item->uuid) slot = {};
   _slots[place] = {item, count};
-  _laying.emplace(object(), [this] {
-    return std::ranges::any_of(_slots, [](const Slot& slot) { return bool(slot.item); });
-  });
   show();
 }
 
@@ -97,6 +93,10 @@ void ProductionBench::choose(size_t place) {
 void ProductionBench::listen() {
   _listening.clear();
   onChange(CHANGE_FLAG::ITEM).add(_listening, bind(this, &ProductionBench::followBag));
+  if (customer().part<ItemBag>().isAnyWaiting()) return;  // that comes before the next work
+  _laying.emplace(object(), [this] {
+    return std::ranges::any_of(_slots, [](const Slot& slot) { return bool(slot.item); });
+  });
 }
 
 /// What has been used up leaves its slot.

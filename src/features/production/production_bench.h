@@ -44,7 +44,7 @@ class ProductionBench : public Component {
 
   int32 _craft = SMITH;
   std::array<Slot, 4> _slots;
-  std::optional<Undisturbed> _laying;  // from the first material to the work
+  std::optional<Undisturbed> _laying;  // while materials lie there, but for the work itself
 };
 
 /// A craft's level, as menus show it: the highest one is marked.

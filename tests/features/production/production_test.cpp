@@ -14,6 +14,7 @@
 #include "tests/expect_error.h"
 #include "tests/in_game.h"
 #include "ui/operation_restrict.h"
+#include "ui/windows/window_invite_select.h"
 
 namespace morva {
 namespace {
@@ -42,6 +43,22 @@ TEST_F(Production, brewsHerbsOfMoss) {
   EXPECT_EQ(count(kHerb), herbs + 3);
   EXPECT_EQ(count(kMoss), moss - 6);
   EXPECT_TRUE(isFree());
+}
+
+/// Also between two works.
+TEST_F(Production, isLeftAloneWhileMaterialsLieThere) {
+  const auto isAsked = [] { return bool(findAny<WindowInviteSelect>()); };
+  tap("装備合成 星の付与", "素材にする装備を選ぶ", "見習いの剣◇☆", "見習いの剣◇☆");
+  world.obey("pester Greta 1");
+  EXPECT_FALSE(until(isAsked, 2));
+  tap("back");
+  layOutHerbs();
+  EXPECT_FALSE(until(isAsked, 2));
+  tap("作る", "決定");
+  ASSERT_TRUE(until([] { return isLogged("錬金の経験値を5得ました"); }, 10));
+  EXPECT_FALSE(until(isAsked, 2));
+  tap("back", "back");
+  EXPECT_TRUE(until(isAsked, 5));
 }
 
 TEST_F(Production, putsMaterialsIntoPlacesByHand) {
