@@ -1,5 +1,6 @@
 // The phone's back key, and the question whether to quit.
 #include "engine/app/application.h"
+#include "engine/base/at_end.h"
 #include "engine/input/input.h"
 #include "foundation/scene_controller.h"
 #include "ui/canvas_settings_person.h"
@@ -25,7 +26,12 @@ Ref<SceneObject> frontBox() {
   return front;
 }
 
-Task<> askToQuit(Ref<SceneObject> owner) {
+/// In place of a box that wants its answer: a page in it would cover the question.
+Task<> askToQuit(Ref<SceneObject> owner, Ref<SceneObject> box = nullptr) {
+  const AtEnd bringBack([=] {
+    if (box) box->setActive(true);
+  });
+  if (box) box->setActive(false);
   if (co_await agrees("end_app", owner, "end_aply")) application().quit();
 }
 
@@ -46,7 +52,9 @@ void UIHierarchyManager::OnRequestBackKeyHierarchyProcess() {
       destroy(box);
     else if (auto key = box->find<BackKeyAnswer>())
       Callback(key->answer)();  // it may take the window along, and itself
-    return;                     // the others want their answer
+    else
+      askToQuit(object(), box);
+    return;
   }
   if (!_stack.empty()) return void(TopSubHierarchy());
   if (auto key = findAny<BackKeyAnswer>(); key && key->answer) return Callback(key->answer)();

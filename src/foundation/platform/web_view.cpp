@@ -76,7 +76,7 @@ void WebView::SetRectRate(float x, float y, float width, float height) {
 
 void WebView::SetVisibility(bool visible) {
   _visible = visible;
-  if (_view) _view->setVisible(visible);
+  if (_view) _view->setVisible(visible && running());
 }
 
 void WebView::OnShouldOverrideLoading(std::string url) {

@@ -38,7 +38,7 @@ class WebView : public Component {
   void SetRectRate(float x, float y, float width, float height);
 
   bool visible() const { return _visible; }
-  /// A page shows itself once it has loaded.
+  /// A page shows itself once it has loaded. It covers everything, and hides with its object.
   void SetVisibility(bool visible);
   HostWebView& page() { return *_view; }
 
@@ -55,6 +55,12 @@ class WebView : public Component {
 
  protected:
   void onCreate() override;
+  void onEnable() override {
+    if (_visible) _view->setVisible(true);
+  }
+  void onDisable() override {
+    if (_visible) _view->setVisible(false);
+  }
   void onDestroy() override { _view.reset(); }
 
  private:

@@ -16,7 +16,8 @@ Ref<Window> InAppCreate() {
 
 using Callback = std::function<void()>;
 
-/// What the back key does with such a window. Those without it want their answer.
+/// What the back key does with such a window. In front of the others it asks whether to leave the
+/// game.
 class BackKeyAnswer : public Component {
  public:
   Callback answer;

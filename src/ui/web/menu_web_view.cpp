@@ -71,14 +71,12 @@ WindowYesNoSelect::WindowTransmitData questionForShop() {
                      getRString("Are_you_sure"_text)};
 }
 
-/// The page hides meanwhile, for it covers everything.
+/// The page would cover the question.
 Task<> MenuWebView::askForShop() {
-  _webView->SetVisibility(false);
   object().setActive(false);
   if (co_await ask<WindowYesNoSelect>(questionForShop(), object()))
     co_return ChangeSceneWithFade(eScene::ShopPurchase);
   object().setActive(true);
-  _webView->SetVisibility(true);
 }
 
 }  // namespace morva

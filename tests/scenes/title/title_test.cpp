@@ -488,12 +488,7 @@ TEST_F(TitleTest, eachFailureIsToldByItsOwnReason) {
 }
 
 TEST_F(TitleTest, theBackKeyClosesWhatIsOpen) {
-  begin();
-  ASSERT_TRUE(shows("ダウンロード"));
-  driver.back();
-  EXPECT_FALSE(shows(kQuit, 0.2)) << "nothing opens behind a question";
-  tap("OK");
-  ASSERT_TRUE(shows(kStart));
+  ASSERT_TRUE(reachTitle());
   const std::pair<const char*, const char*> doors[] = {
       {"メニュー", "公式ブログ"},
       {"お知らせ", kNews},
@@ -510,8 +505,23 @@ TEST_F(TitleTest, theBackKeyClosesWhatIsOpen) {
   }
 }
 
+/// Even from pages that have no way out of their own. Nothing covers the question.
 TEST_F(TitleTest, theBackKeyAsksWhetherToLeave) {
-  ASSERT_TRUE(reachTitle());
+  const auto asksInFrontOf = [&](const char* page) {
+    begin();
+    ASSERT_TRUE(shows(page));
+    driver.back();
+    EXPECT_TRUE(shows(kQuit, 2) && !sees(page)) << page;
+    frames(10);
+    driver.back();
+    EXPECT_TRUE(shows(page, 2) && !sees(kQuit)) << page;
+  };
+  world.setMaintenance(true);
+  asksInFrontOf(kNews);
+  world.setMaintenance(false);
+  asksInFrontOf("ダウンロード");
+  tap("OK");
+  ASSERT_TRUE(shows(kStart));
   driver.back();
   ASSERT_TRUE(shows(kQuit));
   frames(10);
