@@ -2,6 +2,8 @@
 #pragma once
 #include "engine/drive/driver.h"
 #include "engine/object/scene.h"
+#include "engine/object/world.h"
+#include "engine/ui/opacity_group.h"
 #include "foundation/layers.h"
 #include "tests/play.h"
 
@@ -43,12 +45,19 @@ struct Somebody : InSampleWorld {
   Driver driver;
 
  private:
+  /// Not at once, where the finger has just tapped.
+  static bool countsYes() {
+    const auto yes = findObject("yes");
+    const auto group = yes ? yes->find<OpacityGroup>() : nullptr;
+    return !group || group->touchable;
+  }
   void tapOne(const std::string& name) {
     std::string what;
     until([&] {
       what.clear();
       for (auto& thing : Driver::shown()) {
         if (thing.id == "UI_FadeScreen" || thing.id == "UI_OperationRestrict") return false;
+        if (thing.id == "yes" && !countsYes()) return false;
         if (thing.id == name) what = name;
         if (thing.text == name) what = '"' + name + '"';
       }

@@ -104,15 +104,17 @@ TEST_F(HierarchyTest, aWindowAnswersOnceAndClosesWithItsOwner) {
     const auto corners = rectOf(*window->below(button)).corners();
     screen.tap((corners[0] + corners[2]) / 2);
   };
+  tap(askAtOnce(), "yes");
+  EXPECT_EQ(answered, 1) << "what asked lay elsewhere";
   auto window = askAtOnce();
   tap(window, "yes");
-  EXPECT_EQ(answered, 0) << "the second of two taps was for the button that asked";
+  EXPECT_EQ(answered, 1) << "the second of two taps was for the button that asked";
   for (int i = 0; i < 12; ++i) stepFrame();
   tap(window, "yes");
-  EXPECT_EQ(answered, 1);
+  EXPECT_EQ(answered, 2);
   EXPECT_FALSE(window);
   tap(askAtOnce(), "no");
-  EXPECT_EQ(std::exchange(answered, 1), 2) << "a no costs nothing";
+  EXPECT_EQ(std::exchange(answered, 1), 3) << "a no costs nothing";
 
   auto& owner = SceneObject::create("owner");
   CreateWindow<WindowConfirm>({.CallBack = [&] { ++answered; }}, owner);

@@ -62,7 +62,7 @@ void Input::beginFrame() {
     _late.push_back(change.finger);
     return false;
   });
-  if (!_touches.empty()) beginIdle();
+  if (!_touches.empty()) beginIdle(), _lastPlace = _touches.back().position;
 
   for (auto& key : _keys) {
     bool changes = key.waiting > 0;

@@ -1,6 +1,8 @@
 #include "ui/windows/window_yes_no_select.h"
 
+#include "engine/input/input.h"
 #include "engine/task/waits.h"
+#include "engine/ui/ui_rect.h"
 #include "ui/windows/second_tap.h"
 
 namespace morva {
@@ -13,14 +15,15 @@ void WindowYesNoSelect::SetTransmitData(const WindowTransmitData& data) {
   _stringEventWindowMessage(data.Message);
   _stringEventYesButtonText(data.YesButtonText);
   _stringEventNoButtonText(data.NoButtonText);
-  offerYes();
+  passOverSecondTap();
 }
 
-/// A no costs nothing.
-Task<> WindowYesNoSelect::offerYes() {
-  _yes->show(false);
+/// A no costs nothing, and who taps elsewhere first means it.
+Task<> WindowYesNoSelect::passOverSecondTap() {
+  if (!rectOf(*_yes).contains(input().lastPlace())) co_return;
+  _yes->touchable = false;
   co_await seconds(kSecondTap, whileAlive());
-  _yes->show(true);
+  _yes->touchable = true;
 }
 
 void WindowYesNoSelect::OnSelectYesNo(bool yes) {

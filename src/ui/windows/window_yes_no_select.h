@@ -23,7 +23,7 @@ class WindowYesNoSelect : public UIHierarchyWindow {
           OnSelectYesNo)
 
  private:
-  Task<> offerYes();
+  Task<> passOverSecondTap();
 
   UIEvent<bool> _boolEventUseRichTextFlag;
   UIEvent<std::string> _stringEventWindowTitle, _stringEventWindowMessage,
