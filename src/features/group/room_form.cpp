@@ -35,7 +35,8 @@ Task<std::string> askForRoomPassword(const char* title, Ref<SceneObject> owner) 
        .Placeholder = "group_input",
        .EnterButtonText = "determine",
        .CancelButtonText = "close",
-       .CharacterLimit = 4},
+       .CharacterLimit = 4,
+       .CancelCallBackPattern = WindowInputField::eCancelCallBackStringPattern::StringNull},
       owner);
   if (!typed) throw Cancelled();
   if (typed->empty() || CheckValidGroupChatRoomPassword(*typed)) co_return *typed;

@@ -257,7 +257,10 @@ TEST_F(Rooms, askForWhatTheirLeaderWishes) {
   constexpr int32 kStrawHat = 3101;
   tap("password", "field");
   driver.type("1234");
-  tap("enter", "password", "enter");
+  tap("enter", "password");
+  driver.back();
+  EXPECT_TRUE(shows("1234", 2));
+  tap("password", "enter");
   EXPECT_FALSE(sees("1234")) << "a password can be taken back";
   tap("categoryOn", "categoryOn", "create", "plus", "enter");
   ASSERT_TRUE(shows("渡すものか欲しいものを選んでください。", 5));
