@@ -134,7 +134,9 @@ void finish(const InviteData& invitation, const std::string& name, int32 answer)
 
 /// Who asks, if that is known, and for which guild or room.
 std::vector<WindowInviteSelect::Line> questionLines(const InviteData& invitation, const Kind& kind,
-                                                    const std::string& name) {
+                                                    const std::string& known) {
+  const std::string name =
+      known.empty() ? "" : ConvertCharaID::getNameAlwaysCharaID(known, invitation.invitePlayerUUID);
   if (invitation.type == InviteData::INVITE_GROUPCHAT)
     return {{getRString(kind.what, name, invitation.inviteGroupName)}};
   std::vector<WindowInviteSelect::Line> lines;
@@ -150,20 +152,34 @@ Task<> askPlayer(InviteData invitation, Kind kind) {
   const int32 uuid = invitation.invitePlayerUUID;
   const auto who = neighbourOf(uuid);
   const std::string known = who ? who->m_name : invitation.invitePlayerName;
-  const std::string name = known.empty() ? "" : ConvertCharaID::getNameAlwaysCharaID(known, uuid);
-  const bool isFull = isTooMuch(invitation);
-  if (isFull) kind.question = "targetmenu_frined_max"_text, kind.canWait = false;
   Player::Instance()->setMoveForcedStop();
   const auto window = co_await CreateWindowAsync<WindowInviteSelect>(
       {.WindowTitle = kind.title,
-       .Lines = questionLines(invitation, kind, name),
-       .ApprovalButtonText = isFull ? "" : "trade_consent",
-       .RejectionButtonText = isFull ? "close" : "invite_no",
+       .Lines = questionLines(invitation, kind, known),
        .SuspensionFlag = kind.canWait,
        .HarassmentFlag = isPest(uuid) && who,  // only neighbours can be blocked
        .CallBack = [=](int32 answer) { finish(invitation, known, answer); }});
   co_await until([&] { return !window || !stillWaits(invitation); });
   if (window) window->Destory();
+}
+
+/// All that is left to choose is whether to hear of this one again.
+void turnDownFriend(const InviteData& invitation, Kind kind) {
+  const int32 uuid = invitation.invitePlayerUUID;
+  const auto who = neighbourOf(uuid);
+  const std::string name = who ? who->m_name : invitation.invitePlayerName;
+  kind.question = "targetmenu_frined_max"_text;
+  answerInvitation(invitation, InviteAnswer::Refuse);
+  invitationQueue().denyInvite();
+  if (!isPest(uuid)) return leaveNote(kind.question);
+  CreateWindow<WindowInviteSelect>({.WindowTitle = kind.title,
+                                    .Lines = questionLines(invitation, kind, name),
+                                    .ApprovalButtonText = "",
+                                    .RejectionButtonText = "ok",
+                                    .HarassmentFlag = true,
+                                    .CallBack = [=](int32 answer) {
+                                      if (answer == Harassment) blockInviter(uuid, name);
+                                    }});
 }
 
 /// Nobody is in two rooms.
@@ -204,6 +220,7 @@ void openInvitation() {
   if (const auto list = existing<MenuListDisplay>()) list->SetMenuListActive(false);
   UIHierarchyManager::Instance()->AllSubHierarchy();
   if (isNotice) return ShowBanDialog();
+  if (isTooMuch(invitation)) return turnDownFriend(invitation, *kind);
   askPlayer(invitation, *kind);
 }
 

@@ -271,7 +271,7 @@ TEST_F(Society, blocksNobodyByTheBackKeyWhenThereIsNoRoomForAFriend) {
   for (int time = 1; time <= 4; ++time) {
     tell(PI_FriendRequest, PlayerUuidPacket{kFritz});
     ASSERT_TRUE(shows(getRString("targetmenu_frined_max"), 5));
-    EXPECT_TRUE(sees("Fritz") && !sees(getRString("trade_consent")));
+    EXPECT_EQ(sees("Fritz"), time >= 3);
     EXPECT_EQ(sees(getRString("invite_button_blacklist")), time >= 3);
     frames(15);
     time < 4 ? driver.back() : tap("block");
