@@ -126,17 +126,18 @@ class MenuPartySetting : public UIHierarchyMenu {
   }
 
   Task<> disbandAsync() {
-    if (!mayChangeParty() || !leads()) co_return;
-    const char* what = "party_disband_simasu"_text;
-    if (co_await agrees(areYouSure(getRString(what)), object(), what))
-      co_await awaited(PartyDissolution(whileAlive()).showsItself());
+    if (mayChangeParty() && leads()) co_await part("party_disband_simasu"_text, PartyDissolution);
   }
 
   Task<> leaveAsync() {
-    if (!mayChangeParty() || leads()) co_return;
-    const char* what = "party_out_simasu"_text;
-    if (co_await agrees(areYouSure(getRString(what)), object(), what))
-      co_await awaited(PartyRemove(whileAlive()).showsItself());
+    if (mayChangeParty() && !leads()) co_await part("party_out_simasu"_text, PartyRemove);
+  }
+
+  /// The party's own area isn't the player's any more.
+  Task<> part(const char* what, PartyAnswer (*deed)(CancelToken)) {
+    if (!co_await agrees(areYouSure(getRString(what)), object(), what)) co_return;
+    co_await awaited(deed(whileAlive()).showsItself());
+    co_await readArea();
   }
 
   Task<> kickAsync() {

@@ -31,7 +31,7 @@ namespace {
 
 using sample::Mishap;
 
-constexpr int32 kAda = 2001, kHaru = 2004, kFritz = 2008, kGreta = 2009;
+constexpr int32 kAda = 2001, kHaru = 2004, kFritz = 2008, kGreta = 2009, kKaya = 2101;
 
 struct Society : InGame {
   Society() { enter("Tobin"); }
@@ -82,6 +82,18 @@ TEST_F(Society, entersAnAreaOfItsOwn) {
   ASSERT_TRUE(shows("風わたる草原", 10));
   tap("enter", "yes");
   EXPECT_TRUE(until([] { return plays() && AreaManager::Instance()->isPartyOnlyArea(); }, 60));
+}
+
+TEST_F(Society, offersItsOwnAreaNoLongerThanTheParty) {
+  world.obey("warp 260 50 140");
+  ASSERT_TRUE(until([] { return plays() && isAnyMonsterThere(); }, 60));
+  world.obey("party Kaya");
+  ASSERT_TRUE(until([&] { return party().find(kKaya); }, 5));
+  openPartyMenu();
+  tap("create", "yes");
+  ASSERT_TRUE(shows("残り", 10));
+  tap("disband", "yes");
+  EXPECT_TRUE(until([&] { return !sees("残り"); }, 5));
 }
 
 /// It had begun before the player was sure.
