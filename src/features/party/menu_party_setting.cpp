@@ -137,7 +137,8 @@ class MenuPartySetting : public UIHierarchyMenu {
   Task<> part(const char* what, PartyAnswer (*deed)(CancelToken)) {
     if (!co_await agrees(areYouSure(getRString(what)), object(), what)) co_return;
     co_await awaited(deed(whileAlive()).showsItself());
-    co_await readArea();
+    if (const auto area = co_await RequestPartyOnlyAreaInfo(whileAlive())) _area.emplace(*area);
+    showArea();
   }
 
   Task<> kickAsync() {
