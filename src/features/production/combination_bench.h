@@ -11,6 +11,7 @@ namespace morva {
 class CombinationBench : public Component {
  public:
   void open(int32 craft);
+  void clear() { _slots = {}; }
   void combine() { combineAsync(); }
 
   MEMBERS(CombinationBench, Component, _slotList, _craftName, _product, _rate, _combine, combine)

@@ -48,6 +48,7 @@ class MenuProduction : public UIHierarchyMenu {
   }
 
   void showCrafts() {
+    _bench->clear(), _combination->clear();
     const auto hasLevel = [](int32 craft) { return craft < kRecipeCrafts; };
     _crafts->show(std::views::iota(int32(SMITH), COMBINED_ADDITION + 1),
                   {column(craftName), column([=](int32 craft) {

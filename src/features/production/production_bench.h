@@ -11,6 +11,7 @@ class ProductionBench : public Component {
  public:
   /// An empty one, or one with the materials of a recipe.
   void open(int32 craft, const RecipeRef& recipe = nullptr);
+  void clear() { _slots = {}; }
 
   void produce() { produceAsync(); }
 

@@ -13,6 +13,7 @@
 #include "state/status.h"
 #include "tests/expect_error.h"
 #include "tests/in_game.h"
+#include "ui/menu_creater.h"
 #include "ui/operation_restrict.h"
 #include "ui/windows/window_invite_select.h"
 
@@ -45,19 +46,23 @@ TEST_F(Production, brewsHerbsOfMoss) {
   EXPECT_TRUE(isFree());
 }
 
-/// Also between two works.
+/// Also between two works, and no longer than that.
 TEST_F(Production, isLeftAloneWhileMaterialsLieThere) {
   const auto isAsked = [] { return bool(findAny<WindowInviteSelect>()); };
   tap("装備合成 星の付与", "素材にする装備を選ぶ", "見習いの剣◇☆", "見習いの剣◇☆");
   world.obey("pester Greta 1");
   EXPECT_FALSE(until(isAsked, 2));
   tap("back");
+  EXPECT_TRUE(until(isAsked, 5));
+  tap("reject");
+  result(MenuCreater::CreateMenuAsync("UI_Menu_Production"));
   layOutHerbs();
+  world.obey("pester Greta 1");
   EXPECT_FALSE(until(isAsked, 2));
   tap("作る", "決定");
   ASSERT_TRUE(until([] { return isLogged("錬金の経験値を5得ました"); }, 10));
   EXPECT_FALSE(until(isAsked, 2));
-  tap("back", "back");
+  tap("back");
   EXPECT_TRUE(until(isAsked, 5));
 }
 
