@@ -45,6 +45,7 @@ Task<> hammer(CancelToken token) {
   constexpr const char* kBlows[] = {"strength_and_production_performance1"_text,
                                     "strength_and_production_performance2"_text,
                                     "strength_and_production_performance3"_text};
+  const auto block = InputBlock::raise();  // there is nothing to answer
   for (const char* blow : kBlows) {
     if (blow != kBlows[0]) co_await seconds(kLift, token);
     const auto dialog = InAppCreate<DialogNoButton>();

@@ -37,7 +37,10 @@ TEST_F(Smith, makesABetterSwordOfOneThatThePlayerChooses) {
   const size_t swords = count(kSword), better = count(kBetterSword);
   EXPECT_TRUE(sees("見習いの剣(強化1)")) << "there are two of that name";
   tap("use", "☆異端 Lv1", "☆異端 Lv1", "OK");
+  ASSERT_TRUE(shows(getRString("strength_and_production_performance2"), 10));
+  driver.back();
   ASSERT_TRUE(shows("強化に成功しました", 10));
+  EXPECT_FALSE(sees(getRString("end_app"))) << "the work wants no answer";
   tap("OK");
   frames(40);  // until the log says it
   EXPECT_TRUE(isLogged("武器が強くなった") && isLogged("<見習いの剣◇◇☆>を手に入れた"));
