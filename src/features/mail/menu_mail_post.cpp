@@ -97,7 +97,8 @@ class MenuMailPost : public UIHierarchyMenu {
   }
 
   MEMBERS(MenuMailPost, UIHierarchyMenu, back, _list, _count, _hasChoice, _fromPlayer, _canRemove,
-          _marksLabel, read, openChosen, write, block, report, toggleMarking, remove, removeRead)
+          _marksLabel, _showsHint, read, openChosen, write, block, report, toggleMarking, remove,
+          removeRead)
 
  private:
   Task<> removeAll(const char* title, const char* question,
@@ -148,11 +149,12 @@ class MenuMailPost : public UIHierarchyMenu {
     _fromPlayer(mail && !_marks && mail->isFromPlayer());
     _canRemove(_marks ? !_marked.empty() : mail.has_value());
     _marksLabel(_marks ? "receive_message_mark_end"_text : "receive_message_mark"_text);
+    _showsHint(_marks);
   }
 
   Ref<ListScroll> _list;
   UIEvent<std::string> _count, _marksLabel;
-  UIEvent<bool> _hasChoice, _fromPlayer, _canRemove;
+  UIEvent<bool> _hasChoice, _fromPlayer, _canRemove, _showsHint;
   MailKey _chosen;
   bool _marks = false;
   std::set<MailKey> _marked;
