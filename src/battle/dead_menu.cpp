@@ -95,7 +95,7 @@ void DeadMenu::update() {
 }
 
 Task<> DeadMenu::fall(CancelToken revived) {
-  constexpr double kFall = 2, kToOpen = 1;
+  constexpr double kFall = 2, kToOpen = 1, kToRead = .4;
   const auto isFree = [] {
     auto restriction = OperationRestrict::Instance();
     return !restriction || !restriction->RestrictFlag();
@@ -121,11 +121,12 @@ Task<> DeadMenu::fall(CancelToken revived) {
   co_await CountWaitTime(revived);
 
   _ui->show({.message = getRString("last_visit_town_back"), .offersTown = false});
+  co_await seconds(kToRead, revived);
   for (;;) {  // again and again, until the server hears it
-    do co_await seconds(1, revived);
-    while (isWarpExe());
     InviteAllCancel();
     Respawn();
+    do co_await seconds(1, revived);
+    while (isWarpExe());
   }
 }
 

@@ -61,7 +61,7 @@ TEST_F(Fallen, goesBackToTown) {
   driver.back();
   EXPECT_TRUE(shows("秒で町", 1)) << "the phone's back key says no";
   tap("town", "いいえ", "town", "はい");
-  frames(20);
+  frames(8);
   EXPECT_TRUE(sees(getRString("last_visit_town_back")) && !isWarpExe()) << "there is time to read";
   ASSERT_TRUE(until(isAlive, 5));
   EXPECT_TRUE(until(isFree, 1));
