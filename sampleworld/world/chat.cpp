@@ -42,11 +42,15 @@ VoicePacket voiceOf(const Person& who, const std::string& text) {
   return {who.uuid(), who.figure.name, text};
 }
 
+void tellAround(Person& who, PacketIdToClient voice, const VoicePacket& said) {
+  for (const auto& other : who.world().people())
+    if (areTogether(who, *other)) other->send(voice, said);
+}
+
 /// The speaker hears it, too.
 template <PacketIdToClient voice>
 void pass(Person& who, const ChatPacket& said) {
-  for (const auto& other : who.world().people())
-    if (areTogether(who, *other)) other->send(voice, voiceOf(who, said.message));
+  tellAround(who, voice, voiceOf(who, said.message));
 }
 const auto shouting = answers<pass<PI_VoiceShout>>(PI_ChatShout);
 
@@ -81,10 +85,11 @@ void speak(Person& who, const ChatPacket& said) {
     if (!other->isPlayed() && areTogether(who, *other) && distance(*other) < kEarshot &&
         (!nearest || distance(*other) < distance(*nearest)))
       nearest = other.get();
-  if (nearest)
-    pass<PI_VoiceSay>(
-        *nearest,
-        {fmt::format(fmt::runtime(spoken("こんにちは、{}さん。~Hello, {}!")), who.figure.name)});
+  if (nearest)  // who may be on other islands, too
+    tellAround(
+        who, PI_VoiceSay,
+        voiceOf(*nearest, fmt::format(fmt::runtime(spoken("こんにちは、{}さん。~Hello, {}!")),
+                                      who.figure.name)));
 }
 const auto saying = answers<speak>(PI_ChatSay);
 

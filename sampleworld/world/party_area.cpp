@@ -133,8 +133,10 @@ int32 originalOf(Person& who) {
 }
 
 void endPartyArea(Person& leader) {
-  auto& begin = areaOf(leader).begin;
-  begin = std::min(begin, leader.world().time() - kLength);
+  auto& own = areaOf(leader);
+  own.begin = std::min(own.begin, leader.world().time() - kLength);
+  own.number = 0;
+  leader.part<Inside>().leader = 0;  // who is out of the party like the others
 }
 
 Place placeOutside(Person& who) {

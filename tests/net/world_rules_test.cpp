@@ -655,7 +655,9 @@ TEST_F(PartyRules, giveTheirOwnAreaUpWithTheParty) {
   mira->say(PI_PartyDissolution);
   mira->hear();
   willow->pass(willow->time() + 1);
-  EXPECT_TRUE(mira->heard<ChangeAreaPacketResAddPosition>(PI_ForceChangeArea));
+  const auto notice = mira->heard<PartyOnlyAreaNoticePacket>();
+  ASSERT_TRUE(notice);
+  EXPECT_EQ(notice->noticeType, PartyOnlyAreaNoticePacket::KICK);
 }
 
 // ---- Friends in two worlds
