@@ -519,7 +519,10 @@ TEST_F(TitleTest, theBackKeyAsksWhetherToLeave) {
   world.setMaintenance(true);
   asksInFrontOf(kNews);
   world.setMaintenance(false);
-  asksInFrontOf("ダウンロード");
+  world.setApplicationVersion("99.0.0");
+  asksInFrontOf("新しいバージョン");
+  world.setApplicationVersion("1.0.0");
+  asksInFrontOf("新しいデータ");
   tap("OK");
   ASSERT_TRUE(shows(kStart));
   driver.back();
