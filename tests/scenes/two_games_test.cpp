@@ -141,14 +141,18 @@ void putOn(int32 hat) {
   EXPECT_TRUE(me().EquipItem(std::ranges::find(items, hat, &ItemPacket::id)->uuid));
 }
 
+/// Strikes the nearest monster, or the next one where somebody else kills it first.
 void fight() {
-  const auto nearest = [] {
-    return MonsterManager::Instance()->getAutoTargetMonster(
-        {me().m_position, 0, /*onlyAlive=*/true});
-  };
-  until("a monster", [&] { return bool(nearest()); });
-  target().choose(Target::MONSTER, nearest()->uuid);
-  me().setM_useSkill(1, 1);
+  until("to strike a monster", [] {
+    const auto chosen = monsterOf(me().battle.target);
+    const auto nearest =
+        MonsterManager::Instance()->getAutoTargetMonster({me().m_position, 0, /*onlyAlive=*/true});
+    if (nearest && !(chosen && chosen->isAlive)) {
+      target().choose(Target::MONSTER, nearest->uuid);
+      me().setM_useSkill(1, 1);
+    }
+    return me().getAvatar().isAttackMotion();
+  });
 }
 
 void untilMirasWolfFights() {
