@@ -373,7 +373,7 @@ class MenuMyProfile : public UIHierarchyMenu {
     _showsSave(row().panel == LOOKS || row().panel == VALUES || row().panel == SWITCHES);
     _place->object().setLocalScale(page == LARGE ? Vector3{1.6f, 1.6f, 1} : Vector3{1, 1, 1});
     showPanel();
-    if (!isChosen) _pictureList->toStart(), _values->toStart();
+    if (page == PICTURE) _pictureList->toStart(), _values->toStart();
   }
 
   void place(int32 picture) {
