@@ -75,9 +75,7 @@ void untilOtherWears(int32 hat) {
     return who.getAvatar().getEquipID(Morva_Avatar::HAT) == hat;
   });
 }
-void untilOtherFights() {
-  untilOther("a blow", [](const Vicinage& who) { return who.getAvatar().isAttackMotion(); });
-}
+bool strikes(const Vicinage& who) { return who.getAvatar().isAttackMotion(); }
 
 const Party& party() { return customer().part<Party>(); }
 void untilInPartyWith(int32 other, bool invites = false) {
@@ -141,18 +139,14 @@ void putOn(int32 hat) {
   EXPECT_TRUE(me().EquipItem(std::ranges::find(items, hat, &ItemPacket::id)->uuid));
 }
 
-/// Strikes the nearest monster, or the next one where somebody else kills it first.
+/// To be called until the other has answered: nobody sees a blow at a monster that is just dead.
 void fight() {
-  until("to strike a monster", [] {
-    const auto chosen = monsterOf(me().battle.target);
-    const auto nearest =
-        MonsterManager::Instance()->getAutoTargetMonster({me().m_position, 0, /*onlyAlive=*/true});
-    if (nearest && !(chosen && chosen->isAlive)) {
-      target().choose(Target::MONSTER, nearest->uuid);
-      me().setM_useSkill(1, 1);
-    }
-    return me().getAvatar().isAttackMotion();
-  });
+  if (const auto foe = monsterOf(me().battle.target); foe && foe->isAlive) return;
+  const auto nearest =
+      MonsterManager::Instance()->getAutoTargetMonster({me().m_position, 0, /*onlyAlive=*/true});
+  if (!nearest) return;
+  target().choose(Target::MONSTER, nearest->uuid);
+  me().setM_useSkill(1, 1);
 }
 
 void untilMirasWolfFights() {
@@ -164,7 +158,10 @@ void untilMirasWolfFights() {
 }
 
 void untilBothAreCreatures() {
-  until("to be a creature", [] { return me().isTransformMode(); });
+  until("to be a creature", [] {
+    fight();
+    return me().isTransformMode();
+  });
   untilOther("a creature", [](const Vicinage& who) { return who.guise().isTransformed(); });
 }
 
@@ -219,8 +216,7 @@ void playMira() {
   target().choose(Target::SELF, kMira);
   me().setM_useSkill(kCallWolf, 1);
   untilMirasWolfFights();
-  untilOtherFights();
-  fight();
+  untilOther("a blow", strikes);
   untilBothAreCreatures();
   until("Tobin to go", [] {
     // Something may stand in one way, wherever the fight has led.
@@ -247,8 +243,10 @@ void playTobin() {
   putOn(kHood);
   until("the meadow", isInMeadow);
   untilMirasWolfFights();
-  fight();
-  untilOtherFights();
+  untilOther("a blow in answer", [](const Vicinage& who) {
+    fight();
+    return strikes(who);
+  });
   putOn(kStrawHat);
   untilBothAreCreatures();
   const Vector3 place = neighbourOf(kMira)->m_position;
