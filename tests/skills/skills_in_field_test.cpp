@@ -48,7 +48,9 @@ TEST_F(SkillsInField, areCastUsedShownAndWaitedFor) {
 TEST_F(SkillsInField, goOnInNewClothes) {
   auto& player = *Player::Instance();
   wish();
-  ASSERT_TRUE(until([] { return bool(cast().skill); }, 5));
+  // Each frame is looked at: it can begin in one and end in the next.
+  for (int i = 0; i < 100 && !cast().skill; ++i) runFrame();
+  ASSERT_TRUE(cast().skill);
   cast().time.start(500);
   customer().raise(CHANGE_FLAG::EQUIP);
   frames(3);
