@@ -15,6 +15,7 @@
 #include "script/ui/script_window.h"
 #include "state/bag.h"
 #include "state/customer.h"
+#include "state/friend_status.h"
 #include "state/guild_home.h"
 #include "state/guild_storage.h"
 #include "state/item.h"
@@ -450,6 +451,7 @@ TEST_F(Recruiting, fillsAGuild) {
   open("Mira");
   tap("towards", "Greta", "first", "yes");
   EXPECT_TRUE(until([&] { return guild().members.size() == 7; }, 5));
+  EXPECT_TRUE(until([] { return customer().part<OnlinePeople>().has(kGreta); }, 5));
   tap("back");
   EXPECT_TRUE(shows("7/110人", 5));
   tap("searchPlayers", "search", "ハル", "first", "yes");
