@@ -166,6 +166,7 @@ class FaithView : public StatusView {
     _tappedSkill = -1;
     _listed = faith().neighbour(faith().nowFaithId(), 1);
     show(Skills);
+    _skillList->toStart();
   }
 
   /// In another place already.
