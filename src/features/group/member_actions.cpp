@@ -31,7 +31,7 @@ void tellInvited(const ResultPacket& answer, const std::string& whom) {
 }
 
 Task<bool> inviteToRoom(TargetPlayer whom, Ref<SceneObject>, CancelToken token) {
-  if (isOutdated(roomRefusal(whom))) co_return false;
+  if (isOutdated(!customer().part<ChatRoom>().isIn())) co_return false;  // they may be anywhere
   const auto answer =
       co_await awaited(SendGroupInvite(whom.uuid, token).tells(tellInvited, whom.shownName()));
   co_return answer->result == 0;

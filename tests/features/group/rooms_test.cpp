@@ -112,20 +112,31 @@ TEST_F(Rooms, inviteNobodyWhoHasComeMeanwhile) {
   EXPECT_TRUE(says(getRString("group_already_join")));
 }
 
-/// Nor does a yes vanish with whom it was for.
-TEST_F(Rooms, inviteNobodyWhoHasLeftMeanwhile) {
+/// A friend has to be near. Into a room the server brings them from anywhere.
+TEST_F(Rooms, inviteWhoHasLeftMeanwhile) {
   constexpr int32 kFritz = 2008;
   makeRoom();
-  for (const char* button : {"friend", "room"}) {
+  const auto askWhileTheyLeave = [this](const char* button) {
     ASSERT_TRUE(until([] { return neighbourOf(kFritz); }, 20));
     result(MenuCreater::CreateMenuAsync("UI_Menu_VicinagePlayerTarget"));
     tap("Fritz", button);
     world.obey("hide Fritz 20");
     ASSERT_TRUE(until([] { return !Party::isNear(kFritz); }, 20));
-    const size_t before = textLog().GetLogList().size();
     tap("yes");
-    EXPECT_TRUE(until([=] { return isLogged(getRString("deed_outdated"), before); }, 5)) << button;
-  }
+  };
+  askWhileTheyLeave("friend");
+  EXPECT_TRUE(says(getRString("deed_outdated"))) << "no yes vanishes";
+  askWhileTheyLeave("room");
+  EXPECT_TRUE(hasMembers(2));
+}
+
+TEST_F(Rooms, inviteThePartyFromAnywhere) {
+  makeRoom();
+  world.obey("party Fritz");
+  world.obey("hide Fritz 60");
+  ASSERT_TRUE(until([] { return !Party::isNear(2008); }, 20));
+  tap("invite", "Fritz", "yes");
+  EXPECT_TRUE(hasMembers(2));
 }
 
 TEST_F(Rooms, areSilentAboutWhomNobodyInvites) {
