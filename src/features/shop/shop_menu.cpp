@@ -4,6 +4,7 @@
 
 #include "foundation/localized_text.h"
 #include "foundation/text.h"
+#include "net/packets/shop.h"
 #include "net/requests/shop.h"
 #include "script/engine/script_manager.h"
 #include "script/ui/script_window.h"
@@ -91,7 +92,8 @@ std::string ShopMenu2::inMoney(int64 amount) const { return priceText(amount); }
 
 Task<> ShopMenu2::deal() {
   const int64 total = basket().total(), purse = basket().purse, gain = _sells ? total : -total;
-  if (total < 1 || purse + gain < 0) co_return;
+  if (total < 1 || purse + gain < 0 || isStillAsked(PI_ShopBuy, PI_ShopBuy2, PI_ShopSell))
+    co_return;
   const ShopWords& words = _sells ? kSelling : kBuying;
   const std::string question = replaced(getRString(words.question, total), "@@", "\n") + "\n\n" +
                                getRString(words.rest) + inMoney(purse + gain);

@@ -4,9 +4,9 @@
 
 namespace morva {
 
-constexpr PacketIdToClient PI_ShopBuy{0x2100, kSettled};
-constexpr PacketIdToClient PI_ShopSell{0x2101, kSettled};
-constexpr PacketIdToClient PI_ShopBuy2{0x2104, kSettled};
+constexpr PacketIdToClient PI_ShopBuy{0x2100, kOneAtATime};
+constexpr PacketIdToClient PI_ShopSell{0x2101, kOneAtATime};
+constexpr PacketIdToClient PI_ShopBuy2{0x2104, kOneAtATime};
 constexpr PacketIdToClient PI_ShopSell2{0x2105, kAnswered};
 
 struct BuyItem {

@@ -122,12 +122,13 @@ TEST_F(Shops, settleLateAnswers) {
   EXPECT_TRUE(until([] { return isLogged("時間がかかっています"); }, 40) && isFree());
   EXPECT_EQ(money(), kMoney);
   press("青いポーション", "more");
-  tap("deal", "はい");
-  frames(30);
-  EXPECT_FALSE(sees("ありがとう"));
+  tap("deal"), frames(10);
+  EXPECT_TRUE(until([] { return isLogged("前の結果を待っています"); }, 5) && !sees("購入の確認"));
   world.willow.mishap(PI_ShopBuy, sample::Mishap::None);
-  ASSERT_TRUE(shows("ありがとう", 5));
-  EXPECT_EQ(money(), kMoney - 5 - 12) << "each has its own price";
+  ASSERT_TRUE(until([] { return isLogged("ありがとう"); }, 5));
+  EXPECT_EQ(money(), kMoney - 5);
+  tap("deal", "はい");
+  EXPECT_TRUE(until([] { return money() == kMoney - 5 - 12; }, 5)) << "it is still chosen";
 }
 
 TEST_F(Shops, refuse) {
