@@ -1,5 +1,6 @@
 // Hair styles, hair colours and faces that the player has as items: the first tap tries one on, a
 // second one uses it.
+#include "characters/player.h"
 #include "characters/player_avater_view.h"
 #include "characters/preview_head.h"
 #include "features/item/item_manager.h"
@@ -143,11 +144,13 @@ class MenuHairAndFacePreview : public UIHierarchyMenu {
   /// Whatever becomes of it, the menu closes, unless the player has gone on.
   Task<> use(ItemRef item) {
     auto& items = *ItemManager::Instance();
+    if (item->uuid && Player::Instance()->itemDelay.left > 0)
+      co_return textLog().say(MSG_ERROR, "not_reused"_text);
     if ((item->uuid ? items.isStillUsed(item->id) : isStillAsked(PI_BillingWithdraw)) ||
         !co_await agrees(question(*item), object(), "appearance_used_check"))
       co_return;
     if (item->uuid) {
-      items.useItem(item->uuid);
+      if (!isOutdated(!_pick || Player::Instance()->itemDelay.left > 0)) items.useItem(item->uuid);
     } else if (!items.useModoki(*item)) {
       const auto tell = [](const ResultPacket& answer, const std::string& name) {
         const bool isUsed = answer.result == 0;

@@ -1,4 +1,5 @@
 // Players open their bag, and do with its items what its buttons say.
+#include "characters/player.h"
 #include "features/item/item_inventory_display.h"
 #include "features/item/window_item_inventory_select.h"
 #include "foundation/text.h"
@@ -193,6 +194,31 @@ TEST_F(BagPanel, usesNoSecondBookForTheFirst) {
   EXPECT_EQ(std::ranges::count(world.willow.takeHeard(), PI_ItemUse), 1) << "that is another thing";
   world.willow.mishap(PI_ItemUse, Mishap::None);
   EXPECT_TRUE(until([&] { return books() < before; }, 5));
+}
+
+/// Whatever the player has used makes all items wait for some seconds.
+TEST_F(BagPanel, saysWhyABookHasToWait) {
+  enter("Mira");
+  const auto& player = Player::Instance();
+  player->setItemDelay(Player::USE);
+  result(MenuCreater::CreateMenuAsync("UI_Menu_HairAndFacePreview"));
+  tap("髪型の見本帳", "髪型の見本帳"), frames(10);
+  EXPECT_TRUE(until([] { return isLogged("まだ使えません", 0); }, 2) && !sees("はい"));
+  ASSERT_TRUE(until([&] { return player->itemDelay.left == 0; }, 10));
+  tap("髪型の見本帳");
+  ASSERT_TRUE(shows("はい", 2));
+  player->setItemDelay(Player::USE);
+  tap("はい");
+  EXPECT_TRUE(until([] { return isLogged("状況が変わった", 0); }, 2));
+}
+
+TEST_F(BagPanel, tellsTheStunnedNothingButThat) {
+  enter("Mira");
+  world.obey("buff 253 60 0");
+  result(MenuCreater::CreateMenuAsync("UI_Menu_HairAndFacePreview"));
+  tap("髪型の見本帳", "髪型の見本帳", "はい");
+  EXPECT_TRUE(until([] { return isLogged("気絶中は使えません", 0); }, 2));
+  EXPECT_FALSE(until([] { return isLogged("状況が変わった", 0); }, 2)) << "nothing has changed";
 }
 
 TEST_F(BagPanel, claimsNothingThatTheServerDidNotGrant) {
