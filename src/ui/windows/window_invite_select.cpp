@@ -3,7 +3,6 @@
 #include "engine/object/world.h"
 #include "engine/task/waits.h"
 #include "ui/operation_restrict.h"
-#include "ui/windows/second_tap.h"
 
 namespace morva {
 
@@ -24,13 +23,14 @@ void WindowInviteSelect::SetTransmitData(const WindowTransmitData& data) {
   _approval->setActive(!data.ApprovalButtonText.empty());
   _suspension->setActive(data.SuspensionFlag);
   _harassment->setActive(data.HarassmentFlag);
-  passOverSecondTap();
+  passOverEarlyTaps();
 }
 
-/// A no counts, too: nobody has asked for the window.
-Task<> WindowInviteSelect::passOverSecondTap() {
+/// Nobody has asked for the window: whoever taps just then means what lies below.
+Task<> WindowInviteSelect::passOverEarlyTaps() {
+  constexpr double kToSee = 1;
   const auto block = InputBlock::raise();
-  co_await seconds(kSecondTap, whileAlive());
+  co_await seconds(kToSee, whileAlive());
 }
 
 void WindowInviteSelect::OnSelect(int32 result) {

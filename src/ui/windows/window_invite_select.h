@@ -32,7 +32,7 @@ class WindowInviteSelect : public UIHierarchyWindow {
           _harassment, OnSelect)
 
  private:
-  Task<> passOverSecondTap();
+  Task<> passOverEarlyTaps();
 
   UIEvent<std::string> _stringEventWindowTitleText, _stringEventApprovalButtonText,
       _stringEventRejectionButtonText;

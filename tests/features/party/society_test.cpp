@@ -3,6 +3,8 @@
 #include "bridge/chara_id.h"
 #include "bridge/options.h"
 #include "characters/vicinage_manager.h"
+#include "engine/input/input.h"
+#include "engine/ui/ui_rect.h"
 #include "features/friend_status/online_status.h"
 #include "features/target/window_involved_user_select.h"
 #include "foundation/localized_text.h"
@@ -257,6 +259,18 @@ TEST_F(Society, canBefriendAllWhoAsk) {
     EXPECT_TRUE(until([&] { return heard(PI_FriendJoin); }, 5));
   }
   EXPECT_FALSE(invitationQueue().getInviteData()) << "nobody becomes a friend twice";
+}
+
+/// Who taps as the question comes up means what lay there before.
+TEST_F(Society, isNotJoinedByATappingFinger) {
+  meetPeople();
+  tell(PI_FriendRequest, PlayerUuidPacket{kFritz});
+  ASSERT_TRUE(until([] { return findObject("UI_Window_InviteSelect"); }, 5));
+  const auto corners = rectOf(*findObject("UI_Window_InviteSelect")->below("approve")).corners();
+  for (int i = 0; i < 2; ++i) input().tap((corners[0] + corners[2]) / 2), frames(12);
+  EXPECT_FALSE(heard(PI_FriendJoin));
+  tap("approve");
+  EXPECT_TRUE(until([&] { return heard(PI_FriendJoin); }, 5));
 }
 
 TEST_F(Society, looksUpFromTheListOfMenusToAnswer) {
