@@ -100,8 +100,10 @@ TEST_F(HierarchyTest, aWindowAnswersOnceAndClosesWithItsOwner) {
     for (int i = 0; i < 4; ++i) stepFrame();
     return findObject(WindowYesNoSelect::TemplateName);
   };
+  Vector2 rim;
   const auto tap = [&](const Ref<SceneObject>& window, const char* button) {
     const auto corners = rectOf(*window->below(button)).corners();
+    rim = (corners[2] + corners[3]) / 2 + Vector2{2, 0};
     screen.tap((corners[0] + corners[2]) / 2);
   };
   tap(askAtOnce(), "yes");
@@ -113,7 +115,11 @@ TEST_F(HierarchyTest, aWindowAnswersOnceAndClosesWithItsOwner) {
   tap(window, "yes");
   EXPECT_EQ(answered, 2);
   EXPECT_FALSE(window);
-  tap(askAtOnce(), "no");
+  screen.tap(rim);
+  window = askAtOnce();
+  tap(window, "yes");
+  EXPECT_EQ(answered, 2) << "two taps of one finger never lie on the same spot";
+  tap(window, "no");
   EXPECT_EQ(std::exchange(answered, 1), 3) << "a no costs nothing";
 
   auto& owner = SceneObject::create("owner");

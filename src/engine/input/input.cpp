@@ -62,7 +62,7 @@ void Input::beginFrame() {
     _late.push_back(change.finger);
     return false;
   });
-  if (!_touches.empty()) beginIdle(), _lastPlace = _touches.back().position;
+  if (!_touches.empty()) beginIdle();
 
   for (auto& key : _keys) {
     bool changes = key.waiting > 0;
@@ -79,9 +79,11 @@ void Input::beginFrame() {
 bool Input::apply(const Change& change) {
   auto known = std::ranges::find(_touches, change.finger, &Touch::finger);
   if (known == _touches.end()) {
-    if (change.phase == Touch::Began)
+    if (change.phase == Touch::Began) {
+      _lastPress = change.position;
       _touches.push_back(
           {.finger = change.finger, .position = change.position, .start = change.position});
+    }
     return true;  // the others say nothing new of a finger that isn't there
   }
   bool moves = change.phase == Touch::Held;

@@ -28,8 +28,8 @@ class Input {
   /// The fingers in the order in which they came; one that left shows for one more frame.
   const std::vector<Touch>& touches() const { return _touches; }
   int fingersDown() const;
-  /// Where a finger was last.
-  Vector2 lastPlace() const { return _lastPlace; }
+  /// Where a finger went down last.
+  Vector2 lastPress() const { return _lastPress; }
   /// Since a finger was last on the screen, or the player was busy without one.
   double idleSeconds() const;
   void beginIdle();
@@ -68,7 +68,7 @@ class Input {
   bool apply(const Change& change);
 
   std::vector<Touch> _touches;
-  Vector2 _lastPlace;
+  Vector2 _lastPress;
   double _idleSince = 0;  // in the clock's frame time
   std::vector<Change> _changes;
   std::vector<int64> _late;  // fingers with changes that wait for the next frame

@@ -3,6 +3,7 @@
 #include "foundation/localized_text.h"
 #include "state/bag.h"
 #include "state/customer.h"
+#include "ui/windows/second_tap.h"
 
 namespace morva {
 namespace {
@@ -35,6 +36,7 @@ void WindowItemListYesNoSelect::SetTransmitData(const WindowTransmitData& data) 
       data.ItemList,
       itemRow([type = data.UseItemNameColorType](auto& item) { return itemName(*item, type); },
               countAs(data)));
+  passOverSecondTap(_yes);
 }
 
 void WindowItemListYesNoSelect::OnSelectYesNo(bool yes) {

@@ -1,5 +1,6 @@
 // Asks whether something may happen to these items.
 #pragma once
+#include "engine/ui/opacity_group.h"
 #include "ui/items/item_row.h"
 #include "ui/list/list_scroll.h"
 #include "ui/window_creater.h"
@@ -25,11 +26,12 @@ class WindowItemListYesNoSelect : public UIHierarchyWindow {
   void OnSelectYesNo(bool yes);
 
   MEMBERS(WindowItemListYesNoSelect, UIHierarchyWindow, _list, _title, _message, _yesText, _noText,
-          OnSelectYesNo)
+          _yes, OnSelectYesNo)
 
  private:
   Ref<ListScroll> _list;
   UIEvent<std::string> _title, _message, _yesText, _noText;
+  Ref<OpacityGroup> _yes;  // its button
   std::function<void(bool)> _callBack;
 };
 

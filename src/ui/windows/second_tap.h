@@ -1,10 +1,11 @@
-// For windows that come up where a finger may just be tapping.
 #pragma once
+#include "engine/task/task.h"
+#include "engine/ui/opacity_group.h"
 
 namespace morva {
 
-/// Seconds in which a tap may be the second one of two. It is no answer then, though the yes may
-/// lie under the same finger: it may cost something.
-constexpr double kSecondTap = .3;
+/// A yes may cost something, and come up under the finger that has just tapped: it lets the second
+/// of two taps pass.
+Task<> passOverSecondTap(Ref<OpacityGroup> yes);
 
 }  // namespace morva

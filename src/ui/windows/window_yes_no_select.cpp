@@ -1,8 +1,5 @@
 #include "ui/windows/window_yes_no_select.h"
 
-#include "engine/input/input.h"
-#include "engine/task/waits.h"
-#include "engine/ui/ui_rect.h"
 #include "ui/windows/second_tap.h"
 
 namespace morva {
@@ -15,15 +12,7 @@ void WindowYesNoSelect::SetTransmitData(const WindowTransmitData& data) {
   _stringEventWindowMessage(data.Message);
   _stringEventYesButtonText(data.YesButtonText);
   _stringEventNoButtonText(data.NoButtonText);
-  passOverSecondTap();
-}
-
-/// A no costs nothing, and who taps elsewhere first means it.
-Task<> WindowYesNoSelect::passOverSecondTap() {
-  if (!rectOf(*_yes).contains(input().lastPlace())) co_return;
-  _yes->touchable = false;
-  co_await seconds(kSecondTap, whileAlive());
-  _yes->touchable = true;
+  passOverSecondTap(_yes);
 }
 
 void WindowYesNoSelect::OnSelectYesNo(bool yes) {

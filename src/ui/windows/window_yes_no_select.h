@@ -23,8 +23,6 @@ class WindowYesNoSelect : public UIHierarchyWindow {
           OnSelectYesNo)
 
  private:
-  Task<> passOverSecondTap();
-
   UIEvent<bool> _boolEventUseRichTextFlag;
   UIEvent<std::string> _stringEventWindowTitle, _stringEventWindowMessage,
       _stringEventYesButtonText, _stringEventNoButtonText;

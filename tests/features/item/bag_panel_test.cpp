@@ -1,5 +1,7 @@
 // Players open their bag, and do with its items what its buttons say.
 #include "characters/player.h"
+#include "engine/input/input.h"
+#include "engine/ui/ui_rect.h"
 #include "features/item/item_inventory_display.h"
 #include "features/item/window_item_inventory_select.h"
 #include "foundation/text.h"
@@ -172,6 +174,18 @@ TEST_F(BagPanel, usesNoSecondPremiumItemForTheFirst) {
   world.willow.mishap(PI_BillingWithdraw, Mishap::None);
   ASSERT_TRUE(until([&] { return bag() > size; }, 5));
   EXPECT_EQ(std::ranges::count(world.willow.takeHeard(), PI_BillingWithdraw), 0);
+}
+
+/// The yes comes up beside the button: two taps of one finger can fall on either.
+TEST_F(BagPanel, throwsNothingAwayForASecondTap) {
+  openBag();
+  tap("赤いポーション");
+  frames(3);
+  const Vector2 rim = rectOf(*findObject("dispose")).corners()[0] + Vector2{9, 30};
+  for (const float beside : {0, 26}) input().tap(rim - Vector2{beside, 0}), frames(4);
+  EXPECT_FALSE(hears(PI_ItemDispose));
+  tap("はい");
+  EXPECT_TRUE(hears(PI_ItemDispose));
 }
 
 TEST_F(BagPanel, usesNoSecondBookForTheFirst) {
