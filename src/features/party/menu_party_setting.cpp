@@ -36,7 +36,7 @@ std::string nameOf(const AvatarDataPacket& who) {
 class MenuPartySetting : public UIHierarchyMenu {
  public:
   Task<bool> InitializeAsync() override {
-    onChange(CHANGE_FLAG::PARTY).add(_listening, bind(this, &MenuPartySetting::showParty));
+    onChange(CHANGE_FLAG::PARTY).add(_listening, bind(this, &MenuPartySetting::followParty));
     showParty();
     showArea();
     const bool isReady = co_await UIHierarchyMenu::InitializeAsync();
@@ -63,6 +63,12 @@ class MenuPartySetting : public UIHierarchyMenu {
 
  private:
   // ---- What shows
+
+  /// Without a party its own area isn't the player's any more.
+  void followParty() {
+    showParty();
+    if (party().members.empty()) readArea();
+  }
 
   void showParty() {
     if (!party().find(_chosen)) _chosen = 0;
@@ -133,12 +139,9 @@ class MenuPartySetting : public UIHierarchyMenu {
     if (mayChangeParty() && !leads()) co_await part("party_out_simasu"_text, PartyRemove);
   }
 
-  /// The party's own area isn't the player's any more.
   Task<> part(const char* what, PartyAnswer (*deed)(CancelToken)) {
-    if (!co_await agrees(areYouSure(getRString(what)), object(), what)) co_return;
-    co_await awaited(deed(whileAlive()).showsItself());
-    if (const auto area = co_await RequestPartyOnlyAreaInfo(whileAlive())) _area.emplace(*area);
-    showArea();
+    if (co_await agrees(areYouSure(getRString(what)), object(), what))
+      co_await awaited(deed(whileAlive()).showsItself());
   }
 
   Task<> kickAsync() {
@@ -163,9 +166,9 @@ class MenuPartySetting : public UIHierarchyMenu {
   // ---- The party's own area
 
   Task<> readArea() {
-    if (const auto area = co_await awaited(RequestPartyOnlyAreaInfo(whileAlive()), nullptr))
-      _area.emplace(*area);
-    if (const auto time = co_await awaited(RequestBonusJobRemainingTime(whileAlive()), nullptr))
+    if (const auto area = co_await RequestPartyOnlyAreaInfo(whileAlive())) _area.emplace(*area);
+    showArea();
+    if (const auto time = co_await RequestBonusJobRemainingTime(whileAlive()))
       _bonus.emplace().seconds = time->seconds;
     showArea();
   }
@@ -181,7 +184,7 @@ class MenuPartySetting : public UIHierarchyMenu {
     const auto answer =
         co_await awaited(CreatePartyOnlyArea(AreaManager::Instance()->getAreaID(), whileAlive()));
     if (answer && answer->result == 1) co_return co_await tell("server_refused", object(), title);
-    co_await readArea();  // also after a silence: it may have been made late
+    co_await answered(readArea());  // also after a silence: it may have been made late
   }
 
   Task<> enterAreaAsync() {

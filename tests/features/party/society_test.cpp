@@ -53,7 +53,7 @@ struct Society : InGame {
     if (aim) target().choose(Target::VICINAGE, aim);
     result(MenuCreater::CreateMenuAsync(menu));
   }
-  /// It can be touched once it knows of the party's own area.
+  /// An area can be made once the menu knows of it.
   void openPartyMenu() {
     result(MenuCreater::CreateMenuAsync("UI_Menu_PartySetting"));
     ASSERT_TRUE(shows("ボーナス職業の更新", 10));
