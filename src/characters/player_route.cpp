@@ -14,6 +14,14 @@
 #include "world/surroundings.h"
 
 namespace morva {
+namespace {
+
+/// Of all that keeps a character from being led, players see the rest.
+void tellIfHeldByEmotion(const Morva_Avatar& avatar) {
+  if (avatar.hasEmotion()) textLog().say(MSG_ERROR, "cant_use_auto_move_while_emotion"_text);
+}
+
+}  // namespace
 
 AutoMoveManager::World Player::routeWorld() {
   return {.whereIs = [](int32 uuid) -> std::optional<Vector2> {
@@ -47,12 +55,13 @@ Task<> Player::StartAutoMove(std::string name) {
   if (failure != RouteFailure::NONE && failure != RouteFailure::START_AND_GOAL_TOGETHER)
     textLog().say(MSG_ERROR, "route_search_failed"_text);
   if (!_autoMove->isAutoMovePoint()) co_return;
+  if (!CheckCanAutoMove()) co_return tellIfHeldByEmotion(*_avatar);
   name.empty() ? textLog().say(MSG_SYSTEM, "route_search_start"_text)
                : textLog().say(MSG_SYSTEM, "walk_up_to"_text, name);
 }
 
 void Player::walkUpTo(Vector2 place, float distance, const std::string& name) {
-  if (!CheckCanAutoMove()) return;
+  if (!CheckCanAutoMove()) return tellIfHeldByEmotion(*_avatar);
   const Vector2 way = Vector2{m_position.x, m_position.z} - place;
   const Vector2 goal = place + way * (distance / std::max(length(way), distance));
   AreaManager::Instance()->setAutoMovePos(goal.x, goal.y);
@@ -76,8 +85,8 @@ Task<> Player::follow(int32 uuid, std::string name) {
     const auto failure = co_await _autoMove->runAutoChase({m_position.x, m_position.z}, uuid);
     if (failure != RouteFailure::NONE) textLog().say(MSG_ERROR, "route_search_failed"_text);
     if (_autoMove->isAutoChase()) textLog().say(MSG_SYSTEM, "route_follow"_text, name);
-  } else if (!_avatar->CheckIsCanMoveWhileEmotion()) {
-    textLog().say(MSG_ERROR, "cant_use_auto_move_while_emotion"_text);
+  } else {
+    tellIfHeldByEmotion(*_avatar);
   }
 }
 

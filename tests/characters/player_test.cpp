@@ -51,6 +51,15 @@ struct PlayerWalk : testing::Test {
   static void land(std::function<bool(float x, float z)> isFree) {
     surroundings().groundHeight = [isFree](float x, float z) { return isFree(x, z) ? 1 : 25.5f; };
   }
+  /// Looks for the way over a plain, on which these cells are free.
+  Ref<AreaManager> setOut(const std::string& name = "", Bytes cells = Bytes(1600, 200)) {
+    auto& area = SceneObject::create("area").add<AreaManager>();
+    area.ground = Ground({HeightMap(GroundCells{40, 40, std::move(cells)})});
+    area.setAutoMovePos(10, 30);
+    const auto search = player.StartAutoMove(name);
+    while (!search.done()) stepFrame();
+    return area;
+  }
   Player& player = SceneObject::create("player").add<Player>();
 };
 
@@ -96,11 +105,7 @@ TEST_F(PlayerWalk, arrivesWhereAScriptSendsIt) {
 }
 
 TEST_F(PlayerWalk, isLedNoFartherOnceAScriptRuns) {
-  auto& area = SceneObject::create("area").add<AreaManager>();
-  area.ground = Ground({HeightMap(GroundCells{40, 40, Bytes(1600, 200)})});
-  area.setAutoMovePos(10, 30);
-  auto search = player.StartAutoMove();
-  while (!search.done()) stepFrame();
+  setOut();
   pass(.1, 5);
   const float z = player.m_position.z;
   EXPECT_GT(z, 12);
@@ -112,19 +117,28 @@ TEST_F(PlayerWalk, isLedNoFartherOnceAScriptRuns) {
 
 TEST_F(PlayerWalk, saysWhereToOnceThereIsAWay) {
   for (const bool isWalledOff : {true, false}) {
-    auto& area = SceneObject::create("area").add<AreaManager>();
     Bytes cells(1600, 200);
     if (isWalledOff) std::fill_n(cells.begin() + 20 * 40, 40, 0);
-    area.ground = Ground({HeightMap(GroundCells{40, 40, std::move(cells)})});
-    area.setAutoMovePos(10, 30);
-    auto search = player.StartAutoMove("Dina");
-    while (!search.done()) stepFrame();
+    const auto area = setOut("Dina", std::move(cells));
     for (int i = 0; i < 20; ++i) textLog().pass(100);
     ASSERT_EQ(textLog().GetLogList().size(), isWalledOff ? 1 : 2);
     EXPECT_EQ(textLog().GetLogList().back().m_str,
               isWalledOff ? getRString("route_search_failed") : getRString("walk_up_to", "Dina"));
-    destroyNow(Ref(area.object()));
+    destroyNow(Ref(area->object()));
   }
+}
+
+TEST_F(PlayerWalk, saysWhyItIsntLedWhileItDances) {
+  motionManager().emotions.read({"emotionFileList=0", "emotionFileAndIDPairList=4:0:4",
+                                 "shortcutEmotionID=2", "animationOrder=4[LOOP]", "DATA_END"});
+  player.SetShortcutEmotion({.shortcutID = 2});
+  setOut();
+  player.walkUpTo({10, 30}, 1, "Dina");
+  for (int i = 0; i < 20; ++i) textLog().pass(100);
+  const auto& lines = textLog().GetLogList();
+  ASSERT_EQ(lines.size(), 2);
+  for (const auto& line : lines)
+    EXPECT_EQ(line.m_str, getRString("cant_use_auto_move_while_emotion"));
 }
 
 TEST_F(PlayerWalk, liesDownWhenItDies) {
