@@ -124,6 +124,7 @@ class MenuGroupChat : public UIHierarchyMenu {
         co_await awaited(SearchGroups(int16(_category), kPasswords[_password].wire, whileAlive()));
     if (!found) co_return;
     showFound(found->array);
+    _rooms->toStart();
     if (found->array.empty()) co_await tell("group_none_search", object());
   }
 

@@ -59,6 +59,7 @@ void WindowInvolvedUserSelect::OnSelectFindType(int32 type) {
   _stringEventFindTypeNameText(source.title);
   _list->show(players, {column(&TargetPlayer::shownName)},
               [window = Ref(this)](const TargetPlayer& who) { window->answer(who.uuid); });
+  _list->toStart();
 }
 
 void WindowInvolvedUserSelect::answer(int32 uuid) {
