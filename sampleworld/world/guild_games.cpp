@@ -108,7 +108,10 @@ void beginGame(GameServer& world) {
 
 void leadGame(Person& who, const GameStart& wish) {
   auto& room = who.world().part<GameRoom>();
-  if (wish.result.result == GameStart::START) beginGame(who.world());
+  if (wish.result.result == GameStart::START) {
+    setReady(who.world(), room.leader(), true);  // they may have come to lead it unasked
+    beginGame(who.world());
+  }
   tellRoom(who.world(),
            GuildHomeMiniGameInitialPreparationPacketRes{{wish.result, room.parent}, {}});
 }
@@ -253,13 +256,20 @@ const auto gamePlaying = every<playAlong>(1);
 // ---- The rest
 
 void changeReadiness(Person& who, const PacketInt& wish) {
-  if (who.world().part<GameRoom>().find(who.uuid()))
-    setReady(who.world(), who.uuid(), wish.value == 1);
+  auto& room = who.world().part<GameRoom>();
+  const auto* player = room.find(who.uuid());
+  if (!player) return;
+  // Who plays is settled once the game has begun.
+  if (room.isRunning)
+    return who.send(GuildHomeMiniGameParticipantPacket{who.uuid(), player->isReady});
+  setReady(who.world(), who.uuid(), wish.value == 1);
 }
 const auto gameReadying = answers<changeReadiness>(PI_GuildHomeMiniGameReady);
 
 void resetGame(Person& who) {
   auto& room = who.world().part<GameRoom>();
+  // Who has missed that the next game began ends it for nobody.
+  if (room.isRunning && room.leader() != who.uuid()) return;
   room.isRunning = false;
   for (auto& player : room.players) player.runes = 2, player.rank = 0;
   tellRoom(who.world(), room.participants());

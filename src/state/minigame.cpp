@@ -21,7 +21,6 @@ void GuildHomeGame::restart() {
   for (auto& [uuid, ready] : participants) ready = uuid == leader;
   runes.clear();
   allHaveChosen = false;
-  judgement = {.result = judgement.result};
   parent = turn = 0;
 }
 

@@ -44,8 +44,8 @@ struct GuildHomeGame {
   bool emergency = false;
   std::map<int32, int32> runes;  // which of them are up, until the game has taken them
   bool allHaveChosen = false;
-  GuildHomeMiniGameChoiceRunaPacketRes judgement;  // the last one
-  int32 lastParent = 0, rank = 0;                  // once it has ended
+  std::vector<GuildHomeMiniGameChoiceRunaPacketRes> judgements;  // until the game has taken them
+  int32 lastParent = 0, rank = 0;                                // once it has ended
 
   // For a player who came late
   int32 runeTotal = 0, stateThen = 0;

@@ -253,6 +253,23 @@ TEST_F(WorldRules, endsTheRoundOnceOnlyThoseWhoHaveChosenAreLeft) {
   EXPECT_NE(end->nextparent, kMira) << "the turn passes";
 }
 
+/// On a slow line they answer a question that the others have long left behind.
+TEST_F(WorldRules, hasNobodyChangeWhoPlaysAGameThatHasBegun) {
+  willow->pass(1);
+  Visitor mira(*willow, kMira), tobin(*willow, kTobin);
+  for (auto* who : {&mira, &tobin}) who->say(JoinGuildHomeMiniGamePacket{}), who->hear();
+  mira.say(GuildHomeMiniGameInitialPreparationPacket{
+      {GuildHomeMiniGameInitialPreparationPacket::START}});
+  mira.hear();
+  tobin.say(PI_ResetGuildHomeMiniGame);
+  tobin.say(PI_GuildHomeMiniGameReady, PacketInt{1});
+  EXPECT_EQ(tobin.heard<GuildHomeMiniGameParticipantPacket>()->flag, 0);
+  mira.say(GuildHomeMiniGameChoiceRunaPacket{1, 2, 1});
+  const auto news = mira.hear();
+  EXPECT_FALSE(std::ranges::count(news, PI_GuildHomeMiniGameReady, &Visitor::Heard::id));
+  EXPECT_TRUE(std::ranges::count(news, PI_GuildHomeMiniGameRuna, &Visitor::Heard::id));
+}
+
 /// Who is gone shows no stones.
 TEST_F(WorldRules, hasEverybodySeeARoundsEndBeforeOneWalksOut) {
   willow->pass(1);
@@ -283,6 +300,11 @@ TEST_F(WorldRules, hasAPlayerLeadTheGameWhenItsLeaderIsGone) {
   for (auto* who : {&*mira, &tobin}) who->say(JoinGuildHomeMiniGamePacket{}), who->hear();
   leave(mira, kMira);
   EXPECT_EQ(tobin.heard<Leader>()->leaderuuid, kTobin);
+  tobin.say(GuildHomeMiniGameInitialPreparationPacket{
+      {GuildHomeMiniGameInitialPreparationPacket::START}});
+  tobin.say(PI_GuildHomeMiniGameParent);
+  EXPECT_TRUE(std::ranges::count(tobin.heard<GuildHomeMiniGameParentPacketRes>()->list, kTobin))
+      << "and play, whether he said so or not";
 }
 
 TEST_F(WorldRules, tellsWhoHasBeenAwayHowTheLotteryEnded) {

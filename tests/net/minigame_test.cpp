@@ -38,9 +38,10 @@ TEST_F(GuildHomeGameTest, aTurnIsJudgedOnceAllHaveChosen) {
   received(PI_GuildHomeMiniGameRuna,
            Choice{.result = {Choice::STAY}, .choiceruna = 1, .selectuuid = 7, .sideruna = 3});
   EXPECT_EQ(changes(), uint32(MINIGAME_FLAG::MIDWAY_SELECT));
-  EXPECT_EQ(game.judgement.choiceruna, 0);
+  EXPECT_TRUE(game.judgements.empty());
   received(PI_GuildHomeMiniGameRuna, Choice{.choiceruna = 2, .selectuuid = 8, .sideruna = 4});
-  EXPECT_EQ(game.judgement.choiceruna, 2);
+  ASSERT_EQ(game.judgements.size(), 1u);
+  EXPECT_EQ(game.judgements[0].choiceruna, 2);
   EXPECT_EQ(game.runes, (std::map<int32, int32>{
                             {7, 3},
                             {8, 4},
@@ -53,6 +54,18 @@ TEST_F(GuildHomeGameTest, aTurnIsJudgedOnceAllHaveChosen) {
                                    {3, 0},
                                    {5, 0},
                                }));
+}
+
+/// Who has looked away would play the last game's end in the next one.
+TEST_F(GuildHomeGameTest, aGameThatBeginsForgetsTheLastOnesJudgements) {
+  using Start = GuildHomeMiniGameInitialPreparationPacket;
+  for (int8 start : {Start::READY, Start::START}) {
+    received(PI_GuildHomeMiniGameRuna, Choice{});
+    ASSERT_EQ(game.judgements.size(), 1u);
+    received(PI_GuildHomeMiniGameLeaderReady,
+             GuildHomeMiniGameInitialPreparationPacketRes{{{start}, 7}, {}});
+    EXPECT_TRUE(game.judgements.empty()) << int(start);
+  }
 }
 
 TEST_F(GuildHomeGameTest, whenTheLeaderLeavesWhoCameNextLeads) {

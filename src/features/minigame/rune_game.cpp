@@ -92,6 +92,10 @@ void RuneGame::beginGameReady() {
 /// Who has missed that the leader was asked, begins all the same.
 void RuneGame::beginGameStart() {
   _isOrderAsked = _isEnding = false;
+  countRunes();
+}
+
+void RuneGame::countRunes() {
   _total = 1;
   for (const auto& who : _players)
     if (who.isReady) _total += who.runes;
@@ -123,13 +127,18 @@ void RuneGame::passJudge() {
 
 void RuneGame::passResult() {
   constexpr int32 kMiss = 1500, kHit = 2200;
-  if (_time < (isHit(_judgement) ? kHit : kMiss)) return;
+  if (_time >= (isHit(_judgement) ? kHit : kMiss)) change(settle() ? WINNER : SELECT);
+}
+
+/// Being right costs the parent a rune. True when it was the last one.
+bool RuneGame::settle() {
   auto* parent = find(_parent);
-  if (!isHit(_judgement) || !parent || !isUnplaced(*parent)) return change(SELECT);
+  const bool isShown = _state == JUDGE || _state == RESULT;
+  if (!isShown || !isHit(_judgement) || !parent || !isUnplaced(*parent)) return false;
   --parent->runes, --_total;
-  if (parent->runes > 0) return change(SELECT);
+  if (parent->runes > 0) return false;
   place(*parent, _judgement.rank);
-  change(WINNER);
+  return true;
 }
 
 /// Who is left alone takes the next place.
@@ -178,12 +187,7 @@ void RuneGame::advance(int32 milliseconds, uint32 news, GuildHomeGame& room) {
     if (room.emergency) _round = room.turn, arrange();
   }
   if (has(NOTICE)) takeStart(room);
-  if (has(MINIGAME_FLAG::SELECT)) {
-    takeChoices(room);
-    _judgement = room.judgement;
-    _nextParent = _judgement.nextparent;
-    change(JUDGE);
-  }
+  if (has(MINIGAME_FLAG::SELECT)) takeJudgements(room);
   if (_state == State::ENTRY && (has(FAIL) || has(CAPACITY_OVER))) _hasJoined = false;
   if (has(CAPACITY_OVER)) {
     say(true, "minigame_capacity_over");
@@ -202,17 +206,31 @@ void RuneGame::advance(int32 milliseconds, uint32 news, GuildHomeGame& room) {
   if (_state == State::SELECT) takeChoices(room);  // others may have begun the round before
 }
 
+/// Who has looked away for a while gets more than one.
+void RuneGame::takeJudgements(GuildHomeGame& room) {
+  for (const auto& judgement : std::exchange(room.judgements, {})) {
+    settle();
+    change(SELECT);
+    _judgement = judgement;
+    _nextParent = judgement.nextparent;
+    change(JUDGE);
+  }
+  takeChoices(room);
+}
+
 void RuneGame::takeChoices(GuildHomeGame& room) {
   for (const auto& [uuid, side] : std::exchange(room.runes, {}))
     if (auto* who = find(uuid)) who->hasChosen = true, who->side = side;
 }
 
-/// The server's word on who is ready counts between games, and for who comes in.
+/// The server's word on who is ready counts until the first round, and for who comes in: in a game
+/// that others have left behind already, it would be about the next one. Who leads always plays.
 void RuneGame::takePlayers(const GuildHomeGame& room) {
   for (const auto& [uuid, ready] : room.participants) {
     if (auto* known = find(uuid)) {
       known->hasLeft = false;
-      if (_state == READY || _state == SELECT) known->isReady = ready == 1;
+      if (_state == READY || _state == GAME_READY || _state == GAME_START)
+        known->isReady = ready == 1 || uuid == room.leader;
       continue;
     }
     auto who = _member(uuid);
@@ -316,7 +334,7 @@ void RuneGame::takeParent(int32 parent) {
   _time = std::max(_time - kMore, 0);
 }
 
-void RuneGame::takeStart(const GuildHomeGame& room) {
+void RuneGame::takeStart(GuildHomeGame& room) {
   switch (room.start) {
     case Start::READY:
       joinOthers(room);
@@ -324,7 +342,8 @@ void RuneGame::takeStart(const GuildHomeGame& room) {
     case Start::START:
       joinOthers(room);
       _parent = room.parent;
-      return change(GAME_START);
+      change(GAME_START);
+      return countRunes();
     case Start::NOTSTART:
       if (!leads()) say(false, "minigame_child_not_gamestart");
       _watches = false;
@@ -338,6 +357,7 @@ void RuneGame::takeStart(const GuildHomeGame& room) {
       return watchNoMore();
     case Start::FINISH:
       if (_state == ENTRY || _state == READY) return;
+      takeJudgements(room), settle();  // no round is left to show
       _isEnding = true;
       _parent = room.lastParent;
       return change(GAME_FINISH);
@@ -346,9 +366,12 @@ void RuneGame::takeStart(const GuildHomeGame& room) {
   }
 }
 
-/// Whoever still reads the last result takes part in the next game, too.
+/// Whoever still reads the last result, or has missed it, takes part in the next game, too.
 void RuneGame::joinOthers(const GuildHomeGame& room) {
-  if (_state == FINISH) change(State::READY), takePlayers(room);
+  const bool hasMissedIt = _total > 0 && !leads();
+  if (_state != FINISH && !hasMissedIt) return;
+  endFinish();
+  change(State::READY), takePlayers(room);
 }
 
 void RuneGame::watchNoMore() {

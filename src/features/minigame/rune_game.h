@@ -110,16 +110,19 @@ class RuneGame {
   void beginReady();
   void beginGameReady();
   void beginGameStart();
+  void countRunes();
   void passGameStart();
   void beginSelect();
   void passSelect();
   void passJudge();
   void passResult();
+  bool settle();
   void passWinner();
   void passGameFinish();
   void endFinish();
   void beginError() { say(true, "minigame_error"); }
 
+  void takeJudgements(GuildHomeGame& room);
   void takeChoices(GuildHomeGame& room);
   void takePlayers(const GuildHomeGame& room);
   void takeLeavers(const GuildHomeGame& room);
@@ -127,7 +130,7 @@ class RuneGame {
   void takeChange(const GuildHomeGame& room);
   void takeLeader(const GuildHomeGame& room);
   void takeParent(int32 parent);
-  void takeStart(const GuildHomeGame& room);
+  void takeStart(GuildHomeGame& room);
   void joinOthers(const GuildHomeGame& room);
 
   void request(Sent id, int32 value = 0) { requests.push_back({id, value}); }

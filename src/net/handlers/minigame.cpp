@@ -49,7 +49,7 @@ void ReceiveGuildHomeMiniGameRuna(const GuildHomeMiniGameChoiceRunaPacketRes& ch
   change(MINIGAME_FLAG::MIDWAY_SELECT);
   game().allHaveChosen = choice.result.result != GuildHomeMiniGameChoiceRunaPacketRes::STAY;
   if (!game().allHaveChosen) return;
-  game().judgement = choice;
+  game().judgements.push_back(choice);
   answer(MINIGAME_FLAG::SELECT);
 }
 const auto choice = on<ReceiveGuildHomeMiniGameRuna>();
@@ -63,6 +63,9 @@ const auto ready = on<ReceiveGuildHomeMiniGameReady>();
 void ReceiveGuildHomeMiniGameLeaderReady(const GuildHomeMiniGameInitialPreparationPacketRes& now) {
   const auto& [result, uuid, rank] = now.result;
   game().start = result.result;
+  if (result.result == GuildHomeMiniGameInitialPreparationPacket::READY ||
+      result.result == GuildHomeMiniGameInitialPreparationPacket::START)
+    game().judgements.clear();  // the last game's
   if (result.result == GuildHomeMiniGameInitialPreparationPacket::FINISH)
     game().lastParent = uuid, game().rank = rank;
   else

@@ -46,7 +46,7 @@ struct RuneGameTest : testing::Test {
     tell({MINIGAME_FLAG::PARENTLIST}, 4000);
   }
   void judge(int8 result, int32 next, int32 rank = 0) {
-    room.judgement = {.result = {result}, .nextparent = next, .rank = rank};
+    room.judgements.push_back({.result = {result}, .nextparent = next, .rank = rank});
     tell({MINIGAME_FLAG::SELECT});
     pass(4400);
     pass(2200);
@@ -131,13 +131,40 @@ TEST_F(RuneGameTest, beginsForWhoMissedTheQuestion) {
   ASSERT_EQ(game.state(), SELECT);
   EXPECT_EQ(game.calls(), 7);
 
-  room.judgement = {.result = {kHit}, .nextparent = kAda};
+  room.judgements.push_back({.result = {kHit}, .nextparent = kAda});
   tell({MINIGAME_FLAG::SELECT});
   pass(4400), pass(600);
   EXPECT_GT(game.heightOf(RuneGame::LEFT), 0) << "the parent's rune leaps away";
   EXPECT_EQ(game.heightOf(RuneGame::RIGHT), 0);
   pass(1000);
   EXPECT_FALSE(game.heightOf(RuneGame::LEFT));
+}
+
+TEST_F(RuneGameTest, isPlayedByWhoSaysSoWhileTheLeaderIsAsked) {
+  join(kAda);
+  room.participants[2].ready = 0;
+  tell({MINIGAME_FLAG::READY});
+  start(Start::READY);
+  room.participants[2].ready = 1;
+  tell({MINIGAME_FLAG::READY});
+  start(Start::START);
+  EXPECT_EQ(game.calls(), 7) << "all three play";
+}
+
+/// Servers needn't say that they are ready.
+TEST_F(RuneGameTest, isPlayedByWhoHasComeToLeadIt) {
+  join(kAda);
+  room.participants[0].ready = 0;
+  tell({MINIGAME_FLAG::READY});
+  room.leader = kMe, room.leaderChange = Change::TRANSFAR_LEADER;
+  tell({MINIGAME_FLAG::CHANGE_NOTICE});
+  tell({MINIGAME_FLAG::READY});  // about somebody else
+  start(Start::READY);
+  game.answer(true);
+  start(Start::START);
+  pass(4000);
+  EXPECT_TRUE(game.canPress());
+  EXPECT_EQ(game.calls(), 7) << "all three play";
 }
 
 TEST_F(RuneGameTest, showsWhatOthersRaiseInItsRound) {
@@ -150,7 +177,7 @@ TEST_F(RuneGameTest, showsWhatOthersRaiseInItsRound) {
     return *std::ranges::find(game.players(), kAda, &RuneGame::Player::uuid);
   };
   choose(RuneGame::LEFT);
-  room.judgement = {.result = {kMiss}, .nextparent = kMe};
+  room.judgements.push_back({.result = {kMiss}, .nextparent = kMe});
   tell({MINIGAME_FLAG::SELECT});
   choose(RuneGame::RIGHT);
   EXPECT_EQ(ada().side, RuneGame::LEFT) << "she is quicker, and chooses for the next one";
@@ -158,6 +185,50 @@ TEST_F(RuneGameTest, showsWhatOthersRaiseInItsRound) {
   ASSERT_EQ(game.state(), SELECT);
   EXPECT_TRUE(ada().hasChosen);
   EXPECT_EQ(ada().side, RuneGame::RIGHT);
+}
+
+TEST_F(RuneGameTest, goesOnForWhoHasLookedAway) {
+  begin(kAda);
+  for (int32 rank : {0, 1})
+    room.judgements.push_back({.result = {kHit}, .nextparent = rank ? kMe : kAda, .rank = rank});
+  judge(kMiss, kCleo);
+  EXPECT_EQ(places(), "2:1 1:0 3:0 ");
+  EXPECT_TRUE(game.isParent(*std::ranges::find(game.players(), kCleo, &RuneGame::Player::uuid)));
+}
+
+TEST_F(RuneGameTest, beginsAnewForWhoHasMissedTheEnd) {
+  begin(kAda);
+  judge(kHit, kCleo);
+  room.parent = kMe;
+  start(Start::START);
+  EXPECT_EQ(game.state(), GAME_START);
+  for (const auto& who : game.players()) EXPECT_EQ(who.runes, 2) << who.name;
+}
+
+TEST_F(RuneGameTest, endsForWhoHasLookedAway) {
+  begin(kAda);
+  judge(kHit, kAda);
+  room.judgements.push_back({.result = {kHit}, .nextparent = kMe, .rank = 1});
+  room.lastParent = kMe, room.start = Start::FINISH;
+  tell({MINIGAME_FLAG::SELECT, MINIGAME_FLAG::NOTICE});
+  pass(3000), pass(2000);
+  EXPECT_EQ(game.state(), FINISH);
+  EXPECT_EQ(places(), "2:1 1:2 3:3 ");
+}
+
+TEST_F(RuneGameTest, endsWithoutWhoIsReadyForTheNextOne) {
+  join(kAda);
+  room.participants[2].ready = 0;  // Cleo watches
+  tell({MINIGAME_FLAG::READY});
+  room.parent = kAda;
+  start(Start::START);
+  pass(4000);
+  judge(kHit, kAda);
+  room.participants[2].ready = 1;
+  tell({MINIGAME_FLAG::READY});
+  judge(kHit, kMe, 1);
+  pass(2000);
+  EXPECT_EQ(game.state(), FINISH);
 }
 
 TEST_F(RuneGameTest, choosesForWhoHasNot) {
@@ -206,7 +277,7 @@ TEST_F(RuneGameTest, givesAParentInNeedMoreTime) {
   EXPECT_TRUE(game.canPress()) << "and chooses anew";
   EXPECT_EQ(game.secondsLeft(), 0);
 
-  room.judgement = {.result = {kMiss}, .nextparent = kAda};
+  room.judgements.push_back({.result = {kMiss}, .nextparent = kAda});
   tell({MINIGAME_FLAG::SELECT});
   room.parent = kCleo;
   tell({MINIGAME_FLAG::CHANGE_NOTICE});
