@@ -319,7 +319,7 @@ bool joinGuild(GameServer& world, Person& who, Guild& guild) {
   guild.members.push_back(member);
   std::erase(guild.applicants, who.uuid());
   std::erase(guild.scouted, who.uuid());
-  greetGuild(who);
+  if (plays(who)) greetGuild(who);
   return true;
 }
 

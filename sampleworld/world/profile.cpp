@@ -22,13 +22,13 @@ struct Card {
 };
 const auto rememberedCard = remembers<Card>("profile card");
 
-CharaProfileAppendPacket cardOf(Person& who) {
+CharaProfileAppendPacket cardOf(GameServer& world, Person& who) {
   const auto& figure = who.figure;
   const auto& card = who.part<Card>();
   const auto worn = [&](int32 chosen, size_t slot) {
     return chosen ? chosen : int32(figure.equip[slot]);
   };
-  const auto* guild = guildOf(who);
+  const auto* guild = guildOf(world, who.uuid());
   return {.profile = {.uuid = figure.uuid,
                       .name = figure.name,
                       .guild = guild ? guild->about.guildname : "_GM_NOAFFI",
@@ -49,7 +49,7 @@ CharaProfileAppendPacket cardOf(Person& who) {
 }
 
 void showCard(Person& who, const AvatarUuidPacket& wish) {
-  if (const auto other = who.world().find(wish.uuid)) who.send(cardOf(*other));
+  if (const auto other = who.world().findAnywhere(wish.uuid)) who.send(cardOf(who.world(), *other));
 }
 const auto showing = answers<showCard>(PI_RequestCharaProfileAppend);
 

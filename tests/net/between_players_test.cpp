@@ -8,6 +8,7 @@
 #include "net/packets/minigame.h"
 #include "net/packets/party.h"
 #include "net/packets/position.h"
+#include "net/packets/profile.h"
 #include "net/packets/recruit.h"
 #include "tests/net/world_rules.h"
 
@@ -228,6 +229,20 @@ TEST_F(WorldRules, hasAGuildTakeInWhoAsksAfterAWhile) {
   };
   for (const int second : {60, 120}) EXPECT_FALSE(isIn(second));
   EXPECT_TRUE(isIn(181));
+}
+
+TEST_F(WorldRules, hasAGuildTakeInWhoIsAway) {
+  {
+    Visitor tobin(*willow, kTobin);
+    tobin.say(PI_RecruitUserApply, AvatarUuidPacket{kMira});
+    EXPECT_EQ(tobin.result(PI_RecruitUserApply), 0);
+  }
+  beginAnew();  // where he hasn't been yet
+  Visitor mira(*willow, kMira);
+  mira.say(PI_RecruitGuildAcceptApply, AvatarUuidPacket{kTobin});
+  EXPECT_EQ(mira.result(PI_RecruitGuildAcceptApply), 0);
+  mira.say(PI_RequestCharaProfileAppend, AvatarUuidPacket{kTobin});
+  EXPECT_TRUE(mira.heard<CharaProfileAppendPacket>());
 }
 
 // ---- The guessing game
