@@ -5,6 +5,7 @@
 #include "net/packets/friend.h"
 #include "net/packets/login.h"
 #include "net/packets/mission.h"
+#include "sampleworld/world/guilds.h"
 
 namespace morva::sample {
 namespace {
@@ -53,7 +54,8 @@ const auto creation = answers<create>(PI_CreateAvatarExtend);
 
 void remove(GameServer& world, Guest& guest, const PlayerUuidPacket& whom) {
   const auto who = ownCharacter(world, guest, whom.playeruuid);
-  const bool removed = who && !who->isPlayed() && world.characters().remove(whom.playeruuid);
+  const bool removed = who && !who->isPlayed();
+  if (removed) leaveGuildForGood(world, *who), world.characters().remove(whom.playeruuid);
   guest.send(PI_AvatarDelete, ResultPacket{int8(removed ? 0 : 1)});
 }
 const auto removal = answers<remove>(PI_AvatarDelete);
@@ -78,7 +80,12 @@ void migrate(GameServer& world, Guest& guest, const MigrationPacket& wish) {
   const bool isGood = found != moves.end() && found->second.state != Characters::Move::DONE;
   if (isGood && step == PI_MigrationComplete) {
     found->second.state = Characters::Move::DONE;
-    world.characters().move(found->second.from, guest.part<Account>().name);
+    const auto& account = guest.part<Account>().name;
+    if (found->second.from != account) {  // else they are there already
+      for (const auto& lost : charactersOf(world, guest))
+        leaveGuildForGood(world, *world.characters().find(lost.uuid));
+      world.characters().move(found->second.from, account);
+    }
   } else if (isGood) {
     found->second.state = Characters::Move::BEGUN;
   }

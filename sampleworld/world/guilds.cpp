@@ -144,10 +144,12 @@ void foundGuild(Person& who, const CreatePacket& wish) {
   tellResult(who, PI_GuildCreate, refusal);
   if (refusal) return;
   constexpr int32 kNext = 1'000'000;
-  auto& founded = foundedBy(who);  // others may go on with one that its founder has left
-  const int32 uuid = founded.empty() ? who.uuid() : founded.back().about.guilduuid + kNext;
-  founded.push_back({.about = {.guilduuid = uuid, .guildname = wish.guildname},
-                     .members = {{who.uuid(), FG_MASTER, 0}}});
+  int32 uuid = who.uuid();  // others may go on with one that its founder has left
+  while (std::ranges::count(allGuilds(who.world()), uuid,
+                            [](const Guild* one) { return one->about.guilduuid; }))
+    uuid += kNext;
+  foundedBy(who).push_back({.about = {.guilduuid = uuid, .guildname = wish.guildname},
+                            .members = {{who.uuid(), FG_MASTER, 0}}});
   tellGuild(who);
 }
 const auto guildFounding = answers<foundGuild>();
@@ -321,6 +323,24 @@ bool joinGuild(GameServer& world, Person& who, Guild& guild) {
   std::erase(guild.scouted, who.uuid());
   if (plays(who)) greetGuild(who);
   return true;
+}
+
+void leaveGuildForGood(GameServer& world, Person& who) {
+  if (auto* guild = guildOf(world, who.uuid())) {
+    const bool led = guild->find(who.uuid())->rank == FG_MASTER;
+    putOut(world, *guild, who.uuid());
+    const auto next = std::ranges::max_element(guild->members, {}, [&](const Member& member) {
+      return std::pair(bool(world.characters().find(member.uuid)), member.rank);  // not a villager
+    });
+    if (led && next != guild->members.end()) setRank(world, *guild, *next, FG_MASTER);
+  }
+  for (auto& guild : foundedBy(who)) {
+    const auto heir = std::ranges::find_if(guild.members, [&](const Member& member) {
+      return bool(world.characters().find(member.uuid));
+    });
+    if (heir != guild.members.end())
+      foundedBy(*world.characters().find(heir->uuid)).push_back(std::move(guild));
+  }
 }
 
 }  // namespace morva::sample

@@ -49,6 +49,8 @@ void setRank(GameServer& world, Guild& guild, Guild::Member& member, int8 rank);
 /// False for whoever is in one, and when it is full.
 bool mayJoinGuild(GameServer& world, const Person& who, const Guild& guild);
 bool joinGuild(GameServer& world, Person& who, Guild& guild);
+/// Before the character is deleted: its guild goes on without it.
+void leaveGuildForGood(GameServer& world, Person& who);
 
 template <class Record>
 void tellMembers(GameServer& world, const Guild& guild, PacketIdToClient id, const Record& record) {

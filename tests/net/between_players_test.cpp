@@ -10,6 +10,7 @@
 #include "net/packets/position.h"
 #include "net/packets/profile.h"
 #include "net/packets/recruit.h"
+#include "sampleworld/world/guilds.h"
 #include "tests/net/world_rules.h"
 
 namespace morva {
@@ -243,6 +244,59 @@ TEST_F(WorldRules, hasAGuildTakeInWhoIsAway) {
   EXPECT_EQ(mira.result(PI_RecruitGuildAcceptApply), 0);
   mira.say(PI_RequestCharaProfileAppend, AvatarUuidPacket{kTobin});
   EXPECT_TRUE(mira.heard<CharaProfileAppendPacket>());
+}
+
+TEST_F(WorldRules, keepsAGuildWhoseFounderIsDeleted) {
+  Visitor tobin(*willow, kTobin);
+  look(kTobin, [&](sample::Person& who) {
+    sample::joinGuild(*willow, who, *sample::guildOf(*willow, kMira));
+  });
+  tobin.say(PI_AvatarDelete, PlayerUuidPacket{kMira});
+  EXPECT_EQ(tobin.result(PI_AvatarDelete), 0);
+  auto* guild = sample::guildOf(*willow, kTobin);
+  ASSERT_TRUE(guild);
+  EXPECT_EQ(
+      std::ranges::count(guild->members, MemberPacket::FG_MASTER, &sample::Guild::Member::rank), 1);
+  EXPECT_EQ(guild->find(kTobin)->rank, MemberPacket::FG_MASTER) << "villagers would lead nobody";
+}
+
+/// New characters can get the number of one that was deleted.
+TEST_F(WorldRules, keepsAGuildApartFromThoseOfItsFoundersSuccessor) {
+  constexpr int32 kLuka = 1003;
+  std::optional<Visitor> luka(std::in_place, *willow, kLuka);
+  luka->say(CreatePacket{"Foxes"});
+  EXPECT_EQ(luka->result(PI_GuildCreate), 0);
+  leave(luka, kLuka);
+  look(kPip, [&](sample::Person& who) {
+    sample::joinGuild(*willow, who, *sample::guildOf(*willow, kLuka));
+  });
+  Visitor tobin(*willow, kTobin);
+  tobin.say(PI_AvatarDelete, PlayerUuidPacket{kLuka});
+  tobin.say(CreateAvatarExtendPacket{"Nia",
+                                     std::vector<int32>(size_t(CreateAvatarExtendPacket::CA_MAX))});
+  tobin.say(CreatePacket{"Owls"});
+  EXPECT_EQ(tobin.result(PI_GuildCreate), 0);
+  tobin.say(PI_GuildDissolution);
+  EXPECT_EQ(tobin.result(PI_GuildDissolution), 0);
+  EXPECT_TRUE(sample::guildOf(*willow, kPip)) << "only the Owls were disbanded";
+}
+
+TEST_F(WorldRules, losesOnlyTheNewDevicesCharactersWhenAnAccountMoves) {
+  using sample::Characters;
+  Visitor pip(*willow, kPip, Characters::kSecondAccount), tobin(*willow, kTobin);
+  pip.say(CreatePacket{"Foxes"});
+  EXPECT_EQ(pip.result(PI_GuildCreate), 0);
+  look(kTobin, [&](sample::Person& who) {
+    sample::joinGuild(*willow, who, *sample::guildOf(*willow, kPip));
+  });
+  for (auto* device : {&tobin, &pip}) {  // the first one has them already
+    characters->moves["code"] = {};
+    device->say(PI_MigrationComplete, MigrationPacket{.migration_code = {"code"}});
+    EXPECT_EQ(device->result(PI_MigrationComplete), 0);
+    EXPECT_TRUE(characters->find(kTobin));
+  }
+  EXPECT_FALSE(characters->find(kPip));
+  EXPECT_TRUE(sample::guildOf(*willow, kTobin)) << "it goes on without him";
 }
 
 // ---- The guessing game
