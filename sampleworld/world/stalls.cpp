@@ -118,7 +118,8 @@ void sellPiece(Stall& stall, const ItemUnitPacket& good, int32 count) {
 int8 sell(Person& who, const BuyPacket& wish, bool (*pay)(Person&, int64), int64 fee = 0) {
   const auto owner = who.world().findAnywhere(wish.customeruuid);
   const auto* good = owner ? stallOf(*owner).find(wish.vendorindex) : nullptr;
-  if (!good || wish.itemnum < 1 || good->item.GetNum() < wish.itemnum) return SOLD_OUT;
+  if (!good || wish.itemnum < 1) return SOLD_OUT;
+  if (good->item.GetNum() < wish.itemnum) return BUSY;  // somebody was quicker
   const ItemUnitPacket sold = *good;
   ItemPacket bought = sold.item;
   if (bought.IsStackable()) bought.slotnum = wish.itemnum;

@@ -26,6 +26,11 @@ class WindowIslandStall : public UIHierarchyWindow {
   void next();
   void leave();
 
+  void onDestroy() override {
+    _loading = {};  // it keeps the window
+    UIHierarchyWindow::onDestroy();
+  }
+
   MEMBERS(WindowIslandStall, UIHierarchyWindow, _list, _goodsPanel, _speechPanel, _speech, _purse,
           _empty, _title, _search, _isThere, _isAfar, _canBuy, buy, visit, next, leave)
 
