@@ -250,7 +250,7 @@ Driver::Commands commands(std::optional<sample::SampleWorld>& world) {
     if (world) world->obey(order);
   };
   // Where one can walk, as it is now; the next time it goes.
-  all["ground"] = [ground = Ref<SceneObject>()](const std::string&) mutable {
+  all["heightmap"] = [ground = Ref<SceneObject>()](const std::string&) mutable {
     if (ground)
       destroy(ground);
     else
