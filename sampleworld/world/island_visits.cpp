@@ -44,7 +44,7 @@ struct Host {
   bool isSilent = false;
 };
 constexpr Host kHosts[] = {
-    {2105, "ニルスの浜辺~Nils' beach"},
+    {2105, "ニルスの浜辺~Nils's beach"},
     {2103, "ひみつの入り江~Secret cove", IslandCustomerStatusPacket::NUMBER, "1234"},
     {2101, "", IslandCustomerStatusPacket::FRIEND},
     {2102, "霧の島~Island of mist", IslandCustomerStatusPacket::NUMBER, "", true},

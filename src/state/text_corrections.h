@@ -5,7 +5,7 @@
 namespace morva {
 
 /// Merges the file "updatestr.xml" of the download server. When none comes, or a damaged one, the
-/// last good one holds; when the server has none, nothing is corrected.
+/// last good one holds; when the server has none, nothing is corrected from the next start on.
 Task<> readTextCorrections(CancelToken token = {});
 
 }  // namespace morva
