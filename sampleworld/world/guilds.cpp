@@ -326,18 +326,19 @@ bool joinGuild(GameServer& world, Person& who, Guild& guild) {
 }
 
 void leaveGuildForGood(GameServer& world, Person& who) {
+  const auto isPlayers = [&](const Member& member) {  // not a villager
+    return bool(world.characters().find(member.uuid));
+  };
   if (auto* guild = guildOf(world, who.uuid())) {
     const bool led = guild->find(who.uuid())->rank == FG_MASTER;
     putOut(world, *guild, who.uuid());
     const auto next = std::ranges::max_element(guild->members, {}, [&](const Member& member) {
-      return std::pair(bool(world.characters().find(member.uuid)), member.rank);  // not a villager
+      return std::pair(isPlayers(member), member.rank);
     });
     if (led && next != guild->members.end()) setRank(world, *guild, *next, FG_MASTER);
   }
   for (auto& guild : foundedBy(who)) {
-    const auto heir = std::ranges::find_if(guild.members, [&](const Member& member) {
-      return bool(world.characters().find(member.uuid));
-    });
+    const auto heir = std::ranges::find_if(guild.members, isPlayers);
     if (heir != guild.members.end())
       foundedBy(*world.characters().find(heir->uuid)).push_back(std::move(guild));
   }
