@@ -33,17 +33,17 @@ void CanvasSettingsPerson::onCreate() {
 
 void CanvasSettingsPerson::onStep() {
   const auto& [frame, size, safeArea] = screen();
-  const bool isNew = size != _screen || safeArea != _safeArea;
-  if (isNew && canvas && application().orientation() == Orientation::Landscape)
-    UpdateCanvasSetting();
+  if (canvas && (size != _screen || safeArea != _safeArea)) UpdateCanvasSetting();
 }
 
 void CanvasSettingsPerson::UpdateCanvasSetting() {
   _screen = application().screenSize();
   _safeArea = application().safeArea();
   const Vector2 base = UIUtility::UIResolutionBaseSize;
-  canvas->referenceSize = {base.x, base.y + _safeArea.y};
-  canvas->matchHeight = _screen.x / _screen.y >= base.x / base.y ? 1 : 0;
+  // Menus are made for that width: what a camera hole takes comes on top of it.
+  const float width = base.x * _screen.x / std::max(_safeArea.width, 1.f);
+  canvas->referenceSize = {width, base.y + _safeArea.y};
+  canvas->matchHeight = _screen.x / _screen.y >= width / base.y ? 1 : 0;
   if (!canvas->isPart()) canvas->fitScreen();
 
   const float low = _safeArea.y / _screen.y, high = _safeArea.top() / _screen.y;

@@ -36,5 +36,30 @@ TEST(CanvasSettings, keepsContentsInTheSafeArea) {
   }
 }
 
+/// Menus are as wide as the base, whatever a camera hole takes.
+TEST(CanvasSettings, leavesTheWholeWidthBesideAHole) {
+  const struct {
+    int width, height;
+    Vector4 margins;
+  } kCases[] = {
+      {1200, 1000, {50, 0, 0, 0}}, {1600, 900, {0, 0, 80, 0}}, {1680, 720, {90, 40, 0, 0}}};
+  for (auto& one : kCases) {
+    Screen screen(one.width, one.height);
+    dynamic_cast<DesktopHost&>(host()).margins = one.margins;
+    auto& canvas = screen.show(
+        "<Canvas class='CanvasSettingsPerson'><Object id='safe' class='SafeArea'/></Canvas>");
+    EXPECT_GE(rectOf(*canvas.at("safe")).size().x, 1919.9f) << one.width << "x" << one.height;
+  }
+}
+
+/// As half a tablet is, or a foldable that has just been opened.
+TEST(CanvasSettings, followsAScreenThatStandsUpright) {
+  Screen screen(1680, 720);
+  auto& canvas = screen.show("<Canvas class='CanvasSettingsPerson'/>");
+  setDevice(std::make_unique<EmptyDevice>(720, 747));
+  stepFrame();
+  EXPECT_FLOAT_EQ(canvas.find<Canvas>()->scale(), 720 / 1920.f);
+}
+
 }  // namespace
 }  // namespace morva

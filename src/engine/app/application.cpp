@@ -54,11 +54,6 @@ Rect Application::safeArea() const {
   return {m.x, m.y, std::max(size.x - m.x - m.z, 0.f), std::max(size.y - m.y - m.w, 0.f)};
 }
 
-Orientation Application::orientation() const {
-  auto size = screenSize();
-  return size.x < size.y ? Orientation::Portrait : Orientation::Landscape;
-}
-
 float Application::batteryLevel() const {
   int percent = -1;
   SDL_GetPowerInfo(nullptr, &percent);

@@ -6,8 +6,6 @@
 
 namespace morva {
 
-enum class Orientation { Portrait, Landscape };
-
 class Application {
  public:
   /// Runs frames at the target rate until somebody quits.
@@ -28,7 +26,6 @@ class Application {
   Vector2 screenSize() const;
   /// The part of the screen that no camera hole or rounded corner covers; in pixels, y up.
   Rect safeArea() const;
-  Orientation orientation() const;
   /// 0 to 1; 1 where there is no battery.
   float batteryLevel() const;
 
