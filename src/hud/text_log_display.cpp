@@ -158,13 +158,21 @@ void TextLogDisplay::stand(float height) {
   const auto menus = existing<UIHierarchyManager>();
   const auto menu = menus ? menus->GetTopMenuHierarchy() : nullptr;
   const auto place = menu ? menu->object().findBelow<TextLogPlace>() : nullptr;
-  if (!place || rectOf(*place).size().y < height) {
-    // All its lines take the whole height below the header
-    return _window->setPosition({_ownPlace.x, IsDisplayLogLineLimit() ? 0 : _ownPlace.y});
-  }
+  _menuPlace = place && rectOf(*place).size().y >= height ? place : nullptr;
+  if (_menuPlace) return standInMenu();
+  // All its lines take the whole height below the header
+  _window->setPosition({_ownPlace.x, IsDisplayLogLineLimit() ? 0 : _ownPlace.y});
+}
+
+void TextLogDisplay::standInMenu() {
   const auto& sheet = rectOf(*_window->object().parent());
   const Rect area = sheet.area();
-  _window->setPosition(sheet.toLocal(rectOf(*place).corners()[0]) - Vector2{area.x, area.y});
+  _window->setPosition(sheet.toLocal(rectOf(*_menuPlace).corners()[0]) - Vector2{area.x, area.y});
+}
+
+/// The menu fits itself to the screen, which may change.
+void TextLogDisplay::onLateStep() {
+  if (_menuPlace) standInMenu();
 }
 
 void TextLogDisplay::OnLogFilterSelect(int32 type) {

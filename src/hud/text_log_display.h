@@ -8,6 +8,7 @@
 #include "engine/ui/opacity_group.h"
 #include "engine/ui/scroll_view.h"
 #include "ui/log/text_log.h"
+#include "ui/log/text_log_place.h"
 #include "ui/output.h"
 #include "ui/touch_values.h"
 #include "ui/widgets/button_expansion.h"
@@ -64,10 +65,12 @@ class TextLogDisplay : public Singleton<TextLogDisplay> {
   void onCreate() override;
   void onStart() override;
   void onStep() override;
+  void onLateStep() override;
 
  private:
   void SetLogLineLimit(int32 lines);
   void stand(float height);
+  void standInMenu();
   void showChannel();
   void showPartner();
   void closeChannelsAtATouch();
@@ -96,6 +99,7 @@ class TextLogDisplay : public Singleton<TextLogDisplay> {
   int32 _scrolled = 0;  // lines, back from the newest
   float _stretch = 0;   // by a finger
   Vector2 _ownPlace;
+  Ref<TextLogPlace> _menuPlace;  // where it stands now, if a menu lets it
 };
 
 }  // namespace morva

@@ -5,6 +5,17 @@
 #include "engine/ui/ui_rect.h"
 
 namespace morva {
+namespace {
+
+/// From the top left corner of the screen.
+Rect pixelsOf(const UIRect& element) {
+  const auto corners = element.corners();
+  const Vector2 topLeft = corners[1], bottomRight = corners[3];
+  return {topLeft.x, application().screenSize().y - topLeft.y, bottomRight.x - topLeft.x,
+          topLeft.y - bottomRight.y};
+}
+
+}  // namespace
 
 std::string leavingAddress(std::string_view link) {
   std::string plain = urlUnescaped(urlUnescaped(link)),
@@ -33,6 +44,7 @@ void WebView::onCreate() {
 }
 
 void WebView::setPlace(Vector2 newPosition, Vector2 newSize) {
+  _over = nullptr;
   position = newPosition, size = newSize;
   place();
 }
@@ -45,12 +57,15 @@ void WebView::setAbsoluteRect(bool pixels) {
   size = {_pixels.width / unit.x, _pixels.height / unit.y};
 }
 
-void WebView::placeOver(const UIRect& element) {
-  auto corners = element.corners();
-  Vector2 topLeft = corners[1], bottomRight = corners[3];
+void WebView::placeOver(UIRect& element) {
+  const Rect place = pixelsOf(element);
   absoluteRect = true;
-  setPlace({topLeft.x, application().screenSize().y - topLeft.y},
-           {bottomRight.x - topLeft.x, topLeft.y - bottomRight.y});
+  setPlace({place.x, place.y}, place.size());
+  _over = element;
+}
+
+void WebView::onLateStep() {
+  if (_over && pixelsOf(*_over) != Rect{position.x, position.y, size.x, size.y}) placeOver(*_over);
 }
 
 void WebView::place() {

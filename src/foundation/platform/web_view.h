@@ -32,8 +32,8 @@ class WebView : public Component {
   void setPlace(Vector2 position, Vector2 size);
   /// The view stays where it is.
   void setAbsoluteRect(bool pixels);
-  /// Just where that element of a menu is.
-  void placeOver(const UIRect& element);
+  /// Just where that element of a menu is, also when the screen changes.
+  void placeOver(UIRect& element);
   void SetRect(int32 x, int32 y, int32 width, int32 height);
   void SetRectRate(float x, float y, float width, float height);
 
@@ -61,6 +61,7 @@ class WebView : public Component {
   void onDisable() override {
     if (_visible) _view->setVisible(false);
   }
+  void onLateStep() override;
   void onDestroy() override { _view.reset(); }
 
  private:
@@ -70,6 +71,7 @@ class WebView : public Component {
   }
   void place();
 
+  Ref<UIRect> _over;  // that it stands over
   std::unique_ptr<HostWebView> _view;
   Rect _pixels{0, 0, 1, 1};  // as the phone was told
   bool _visible = false;
