@@ -75,7 +75,8 @@ void Input::beginFrame() {
   }
 }
 
-/// False when it has to wait for the next frame: in each, a finger does no more than begin or end.
+/// False when it has to wait for the next frame: in each, a finger does no more than begin, or move
+/// and end. What it went down on is where it began.
 bool Input::apply(const Change& change) {
   auto known = std::ranges::find(_touches, change.finger, &Touch::finger);
   if (known == _touches.end()) {
@@ -86,11 +87,10 @@ bool Input::apply(const Change& change) {
     }
     return true;  // the others say nothing new of a finger that isn't there
   }
-  bool moves = change.phase == Touch::Held;
-  if (!moves && known->phase != Touch::Held) return false;
+  if (known->phase != Touch::Held) return false;
   known->moved += change.position - known->position;
   known->position = change.position;
-  if (!moves) known->phase = change.phase;
+  known->phase = change.phase;
   return true;
 }
 

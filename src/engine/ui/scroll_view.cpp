@@ -97,7 +97,7 @@ void ScrollView::onDrag(const Pointer& pointer) {
 void ScrollView::onLateStep() {
   const float time = clock().frameSeconds();
   if (_dragging || _pulled != Vector2{}) {  // a finger that rests before it leaves gives no speed
-    velocity = lerp(velocity, std::exchange(_pulled, {}) / time, 0.5f);
+    velocity = lerp(velocity, std::exchange(_pulled, {}) / time, std::min(15 * time, 1.f));
   } else if (velocity != Vector2{}) {
     velocity = velocity * std::pow(decelerationRate, time);
     if (length(velocity) < kSlowest) velocity = {};

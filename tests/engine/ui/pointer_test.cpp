@@ -67,5 +67,12 @@ TEST_F(PointerTest, keepsEachFingerWhereItWentDown) {
   EXPECT_EQ(heard(), "pad:down list:down pad:exit pad:begin list:up list:click pad:up pad:end ");
 }
 
+TEST_F(PointerTest, beginsWhereAQuickFingerWentDown) {
+  input().touch(1, Touch::Began, {100, 500});  // and is elsewhere before the next frame
+  screen.touch(Touch::Held, {1700, 500});
+  screen.touch(Touch::Ended, {1700, 500});
+  EXPECT_EQ(heard(), "pad:down pad:exit pad:begin pad:up pad:end ");
+}
+
 }  // namespace
 }  // namespace morva
