@@ -185,7 +185,9 @@ void Player::go() {
   const bool isLed = surroundings().isScriptRunning();
   if (!hasFixedSpeed && (!isLed || InCombatPlayer())) step *= speedBonus();
   if (!hasFixedSpeed && !isLed) step *= walk.gmSpeed;
-  const Vector2 way = walk.way * (step / length(walk.way));
+  const float left = length(walk.way);
+  if (walk.goal) step = std::min(step, left);  // the stick only points
+  const Vector2 way = walk.way * (step / left);
   playerDivideMove(m_position.x + way.x, m_position.z + way.y);
   const bool strikes = IsUseMoveAttack() && _avatar->isAttackMotion();
   if (!strikes && !_avatar->CheckIsUseEmotionWhileWalking())

@@ -104,6 +104,14 @@ TEST_F(PlayerWalk, arrivesWhereAScriptSendsIt) {
   EXPECT_FALSE(player.IsMove());
 }
 
+/// A quick one on a slow phone, whose steps are longer than the place where it has arrived.
+TEST_F(PlayerWalk, doesntStepToAndFroOverItsGoal) {
+  serverBStatus()[size_t(Bonus::bMoveSpeed)] = 40;
+  player.setScriptMove(10, 15.9f);
+  pass(.125, 10);
+  EXPECT_FALSE(player.IsMove());
+}
+
 TEST_F(PlayerWalk, isLedNoFartherOnceAScriptRuns) {
   setOut();
   pass(.1, 5);
