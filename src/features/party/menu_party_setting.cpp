@@ -29,6 +29,7 @@ namespace {
 const Party& party() { return customer().part<Party>(); }
 int32 me() { return customer().loginAvatarUuid; }
 bool leads() { return party().isLeader(me()); }
+int32 leader() { return party().leader() ? party().leader()->playeruuid : 0; }
 std::string nameOf(const AvatarDataPacket& who) {
   return ConvertCharaID::getName(who.name, who.playeruuid);
 }
@@ -37,6 +38,7 @@ class MenuPartySetting : public UIHierarchyMenu {
  public:
   Task<bool> InitializeAsync() override {
     onChange(CHANGE_FLAG::PARTY).add(_listening, bind(this, &MenuPartySetting::followParty));
+    _leader = leader();
     showParty();
     showArea();
     const bool isReady = co_await UIHierarchyMenu::InitializeAsync();
@@ -64,10 +66,10 @@ class MenuPartySetting : public UIHierarchyMenu {
  private:
   // ---- What shows
 
-  /// Without a party its own area isn't the player's any more.
+  /// Its own area is its leader's.
   void followParty() {
     showParty();
-    if (party().members.empty()) readArea();
+    if (_leader != leader()) _leader = leader(), readArea();
   }
 
   void showParty() {
@@ -216,7 +218,7 @@ class MenuPartySetting : public UIHierarchyMenu {
   UIEvent<bool> _nobody;  // the player is in no party
   UIEvent<std::string> _areaText, _bonusText, _jobText, _nextText;
   Ref<ButtonExpansion> _disband, _leave, _kick, _create, _enter;
-  int32 _chosen = 0;
+  int32 _chosen = 0, _leader = 0;
   std::optional<PartyOnlyAreaInfo> _area;
   std::optional<BonusJobRemainingTime> _bonus;
 };

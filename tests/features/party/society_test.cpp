@@ -98,6 +98,17 @@ TEST_F(Society, offersItsOwnAreaNoLongerThanTheParty) {
   EXPECT_TRUE(until([&] { return !sees("残り"); }, 5));
 }
 
+TEST_F(Society, offersTheAreaOfWhoeverLeadsItNow) {
+  world.obey("party Kaya");
+  ASSERT_TRUE(until([&] { return party().find(kKaya); }, 5));
+  openPartyMenu();
+  AvatarDataArrayPacket now{party().members};
+  for (auto& who : now.array) who.flag = who.playeruuid == kKaya ? AvatarDataPacket::LEADER : 0;
+  world.willow.takeHeard();
+  tell(PI_PartyList, now);
+  EXPECT_TRUE(until([&] { return heard(PI_RequestPartyOnlyAreaInfo); }, 5));
+}
+
 /// It had begun before the player was sure.
 TEST_F(Society, doesntLeaveAFightForAnAreaOfItsOwn) {
   world.obey("warp 260 50 140");
