@@ -3,8 +3,6 @@
 #include <time.h>
 
 #include "engine/base/clock.h"
-#include "engine/base/global.h"
-#include "engine/base/numbers.h"
 #include "foundation/setting.h"
 
 namespace morva {
@@ -92,11 +90,6 @@ std::string part(LocalTime time, char letter, size_t length) {
   }
 }
 
-struct Start {
-  int64 wall = sinceYear1(localNow()) - toWhole<int64>(clock().realTime() * 1000);
-};
-Global<Start> start;
-
 }  // namespace
 
 LocalTime toLocal(sys_time<milliseconds> time) {
@@ -130,8 +123,6 @@ std::string formatTime(LocalTime time, std::string_view pattern) {
   return text;
 }
 
-int64 SystemClock::currentTimeMillis() {
-  return start->wall + toWhole<int64>(clock().realTime() * 1000);
-}
+int64 SystemClock::currentTimeMillis() { return sinceYear1(localNow()); }
 
 }  // namespace morva

@@ -23,8 +23,7 @@ LocalTime fromYear1(int64 milliseconds);
 std::string formatTime(LocalTime time, std::string_view pattern);
 
 namespace SystemClock {
-/// The local time at the start plus the time since, in milliseconds since year 1: it never jumps
-/// when somebody sets the phone's clock.
+/// The local time in milliseconds since year 1.
 int64 currentTimeMillis();
 inline double uptimeMillis() { return double(currentTimeMillis()); }
 }  // namespace SystemClock

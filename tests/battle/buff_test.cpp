@@ -1,6 +1,9 @@
 // What a buff's icon says.
 #include "battle/buff.h"
 
+#include "engine/base/clock.h"
+#include "tests/in_game.h"
+
 namespace morva {
 namespace {
 
@@ -27,6 +30,19 @@ TEST(Buff, tellsWhatIsLeftInItsOwnUnit) {
     EXPECT_EQ(buff.getRemainString(value), text) << category;
   }
   EXPECT_EQ(Buff::ofGauge(Buff::CATEGORY_JUDGEMENT, 7).getSkillID(), 7232);
+}
+
+struct PaidItem : InGame {};
+
+/// The network may put it right at any time.
+TEST_F(PaidItem, endsByThePhonesClock) {
+  using namespace std::chrono;
+  setenv("TZ", "UTC0", 1), tzset();
+  enter("Tobin");
+  const auto end = [] { return Buff(501, 10001, 1, 7'200'000).endDate; };
+  end();
+  clock().setWallTime(sys_days{year{2027} / 3 / 20} + 12h);
+  EXPECT_EQ(end(), "14:00");
 }
 
 }  // namespace

@@ -31,13 +31,5 @@ TEST_F(LocalTimeTest, fillsPatterns) {
   EXPECT_EQ(formatTime(time, "ddd, MMM d"), "Tue, Mar 5");
 }
 
-TEST_F(LocalTimeTest, theSystemClockIgnoresNewWallTimes) {
-  int64 before = SystemClock::currentTimeMillis();
-  EXPECT_EQ(before, sinceYear1(localNow()));
-  clock().setWallTime(clock().wallTime() + hours(5));
-  clock().pass(2);
-  EXPECT_EQ(SystemClock::currentTimeMillis() - before, 2000);
-}
-
 }  // namespace
 }  // namespace morva
