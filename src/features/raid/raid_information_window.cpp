@@ -1,6 +1,6 @@
 // How the day's raid goes: who came in each of its three parts, and who won the prize. A script
 // opens it, and goes on by the button that the player has chosen.
-#include "features/mail/mail.h"
+#include "foundation/calendar.h"
 #include "foundation/game_colors.h"
 #include "foundation/localized_text.h"
 #include "net/requests/raid.h"
@@ -27,13 +27,14 @@ constexpr int32 kDayParts = std::size(kTimes), kHours = 24 / kDayParts;
 
 DailyRaid& own() { return customer().part<DailyRaid>(); }
 
-/// Empty where the server tells no time. The parts are those of Japan's day.
+/// By Japan's clock, whose day the parts are. Empty where the server tells no time.
 std::string drawnAt(const Prize& prize) {
   constexpr int32 kJapan = 9;  // hours ahead
-  const auto time = Calendar::read(prize.date);
+  auto time = Calendar::read(prize.date);
   if (prize.flag & Prize::NOTHING || !time) return "";
-  const char* part = kTimes[(time->get(Calendar::HOUR_OF_DAY) + kJapan) / kHours % kDayParts];
-  return mailTime(prize.date).GetDateTimeText("yyyy/M/d") + ":" + getRString(part);
+  time->Add(Calendar::HOUR, kJapan);
+  const char* part = kTimes[time->get(Calendar::HOUR_OF_DAY) / kHours];
+  return time->GetDateTimeText("yyyy/M/d") + ":" + getRString(part);
 }
 
 bool isHidden(const Prize& prize) {

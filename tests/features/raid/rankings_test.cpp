@@ -69,7 +69,7 @@ TEST_F(Rankings, theHeraldTellsOfTheSamePartsInEachLanguage) {
   enter("Mira");
   world.obey("warp 260 68 133");
   ASSERT_TRUE(shows("伝令", 60));
-  setenv("TZ", "UTC0", 1), tzset();
+  setenv("TZ", "EST5", 1), tzset();
   Setting::SetAppLanguage(Setting::LANGUAGE_ENGLISH);
   tap("伝令");
   EXPECT_TRUE(shows("2026/12/24:昼の部", 10));
