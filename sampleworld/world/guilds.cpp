@@ -70,7 +70,8 @@ Guild firstGuild(const Person& master) {
 
 std::vector<Guild>& foundedBy(Person& who) {
   auto& founded = who.part<Founded>();
-  if (!std::exchange(founded.isBegun, true) && who.figure.name == "Mira")
+  constexpr int32 kMira = 1001;  // who was there from the beginning
+  if (!std::exchange(founded.isBegun, true) && who.uuid() == kMira && who.figure.name == "Mira")
     founded.guilds = {firstGuild(who)};
   return founded.guilds;
 }
