@@ -79,9 +79,10 @@ foreach(folder IN LISTS FOLDERS)
       $<$<BOOL:${SANITIZE}>:${PROJECT_SOURCE_DIR}/tests/keep_drivers_loaded.cpp>)
     target_link_libraries(${name}_test PRIVATE ${needed_by_${name}} GTest::gmock GTest::gtest_main)
     target_precompile_headers(${name}_test PRIVATE <tests/precompiled.h>)
+    # With threads of its own, the software renderer now and then writes to what it has freed.
     set(how DISCOVERY_MODE PRE_TEST WORKING_DIRECTORY ${PROJECT_SOURCE_DIR}
       PROPERTIES TIMEOUT 600  # for those that hang: a busy machine takes minutes
-      ENVIRONMENT "SDL_VIDEODRIVER=offscreen;ALSOFT_DRIVERS=null;LP_NUM_THREADS=1")
+      ENVIRONMENT "SDL_VIDEODRIVER=offscreen;ALSOFT_DRIVERS=null;LP_NUM_THREADS=0")
     gtest_discover_tests(${name}_test TEST_FILTER -TwoGames.* ${how})
     if(name STREQUAL scenes)  # these play in real time, and need the machine for themselves
       gtest_discover_tests(${name}_test TEST_FILTER TwoGames.* TEST_LIST real_time ${how}
