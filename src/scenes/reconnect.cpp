@@ -80,11 +80,11 @@ Task<bool> ReconnectScene::InitializeAsync() {
   co_return true;
 }
 
-/// To the last server, which may need a while to come back, or to miss the link that was lost. The
-/// new one may break on the way, too; any other refusal is final.
+/// To the last server, which may need a while to come back, or to forget the lost link. The new one
+/// may break on the way, too; any other refusal is final.
 Task<bool> ReconnectScene::reconnect(CancelToken token) {
   constexpr int kAttempts = 5;
-  constexpr double kPause = 5, kUntilGivenUp = 30;
+  constexpr double kPause = 5, kUntilGivenUp = 30, kUntilForgotten = 60;
   co_await seconds(kBreath, token);
   reach(WaitEnd);
   const bool isIsland = islandScene() != ISLAND_SCENE_GAME;
@@ -98,10 +98,15 @@ Task<bool> ReconnectScene::reconnect(CancelToken token) {
       way.server.port == 0)
     co_return false;
   if (LoadConnectAvatarUuid() != customer().loginAvatarUuid) oneLogin.end();
-  const double end = clock().frameTime() + kUntilGivenUp;
-  for (int i = 0; i < kAttempts && clock().frameTime() < end; ++i) {
+  const double begin = clock().frameTime();
+  double patience = kUntilGivenUp;
+  for (int failures = 0; failures < kAttempts;) {
     if (co_await enter(way, token)) co_return true;
-    if (!IsNetworkError() && GetLoginState() != eConnection::LogionDouble) break;
+    const bool isStillThere = GetLoginState() == eConnection::LogionDouble;
+    if (!isStillThere && !IsNetworkError()) break;
+    if (isStillThere) patience = kUntilForgotten;  // the network may fail once more meanwhile
+    if (clock().frameTime() - begin >= patience) break;
+    failures += !isStillThere;
     co_await seconds(kPause, token);
   }
   co_return false;

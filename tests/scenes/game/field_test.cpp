@@ -608,9 +608,13 @@ TEST_F(Field, comesBackOnceTheLastLinkIsForgotten) {
   world.obey("cut");
   ASSERT_TRUE(reaches("Reconnect", 60));
   {
-    const Visitor last(world.willow, 1002);
+    Visitor last(world.willow, 1002);
     ASSERT_EQ(last.welcome, 0);
-    frames(10 * 30);
+    for (int second = 0; second < 45; ++second) {
+      const bool isCutAgain = second >= 33 && second < 40;  // the new network is weak at first
+      world.willow.mishap(PI_LoginCustomer, isCutAgain ? Mishap::HangUp : Mishap::None);
+      for (int i = 0; i < 30; ++i) frames(1), last.hear();  // a villager may shout
+    }
     EXPECT_EQ(activeScene(), "Reconnect");
   }
   EXPECT_TRUE(reaches("Game", 30));
