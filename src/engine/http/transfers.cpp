@@ -37,6 +37,7 @@ class Transfers::Running {
     option(_curl, CURLOPT_MAXREDIRS, 8L);
     option(_curl, CURLOPT_PROXY, "");
     option(_curl, CURLOPT_NOSIGNAL, 1L);
+    option(_curl, CURLOPT_QUICK_EXIT, 1L);  // others needn't wait for a name that nobody asks for
     option(_curl, CURLOPT_CONNECTTIMEOUT, 20L);  // half of it for the first of two addresses
     option(_curl, CURLOPT_MAXAGE_CONN, 1L);      // the phone may be in another network by now
     option(_curl, CURLOPT_ERRORBUFFER, _error);

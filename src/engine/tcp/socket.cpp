@@ -8,9 +8,12 @@
 #include <unistd.h>
 
 #include <cerrno>
+#include <future>
 #include <system_error>
+#include <thread>
 
-#include "engine/task/worker.h"
+#include "engine/task/scheduler.h"
+#include "engine/task/waits.h"
 
 namespace morva {
 namespace {
@@ -45,6 +48,18 @@ std::vector<Address> lookUp(const std::string& host, int32 port) {
   }
   freeaddrinfo(found);
   return addresses;
+}
+
+/// Without a network this may take half a minute: it has a thread that nobody waits for who quits.
+Task<std::vector<Address>> addressesOf(std::string host, int32 port) {
+  std::packaged_task<std::vector<Address>()> search([=] { return lookUp(host, port); });
+  auto found = search.get_future();
+  std::thread([search = std::move(search), underway = std::make_unique<Underway>()]() mutable {
+    search();
+  }).detach();
+  co_await until(
+      [&] { return found.wait_for(std::chrono::seconds(0)) == std::future_status::ready; });
+  co_return found.get();
 }
 
 int openSocket(int family) {
@@ -92,7 +107,7 @@ bool wouldWait(int error) { return error == EAGAIN || error == EWOULDBLOCK || er
 }  // namespace
 
 Task<Socket> connectSocket(std::string host, int32 port) {
-  auto addresses = co_await onWorker([=] { return lookUp(host, port); });
+  auto addresses = co_await addressesOf(std::move(host), port);
   for (size_t i = 0;; ++i) {
     try {
       co_return co_await connectTo(addresses.at(i), kConnectSeconds / double(addresses.size()));
