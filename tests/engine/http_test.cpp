@@ -107,6 +107,23 @@ TEST_F(HttpTest, aSilentServerIsGivenUpByTheClock) {
   EXPECT_EQ(answer->body, "late");
 }
 
+/// A phone that slept with a request under way: the frame may wake before the thread that listens.
+TEST_F(HttpTest, aSleepIsNoSilence) {
+  server.on("/", {.body = "late", .fault = WebAnswer::Held});
+  std::optional<HttpResponse> answer;
+  [](std::string url, std::optional<HttpResponse>* answer) -> Task<> {
+    *answer = co_await http({.url = url, .timeOut = 30});
+  }(server.url(), &answer);
+  frame();
+  clock().pass(3600);
+  clock().beginFrame();
+  scheduler().update();
+  server.release();
+  frame();
+  ASSERT_TRUE(answer);
+  EXPECT_EQ(answer->body, "late");
+}
+
 TEST_F(HttpTest, aCancelledRequestIsDropped) {
   server.on("/", {.fault = WebAnswer::Held});
   CancelSource source;

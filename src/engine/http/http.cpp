@@ -35,7 +35,9 @@ class Watch {
     if (_transfer.done) return true;
     double now = clock().realTime();
     if (uint64 moved = _transfer.moved; moved != _moved) _moved = moved, _heard = now;
-    return now - _heard >= _transfer.request.timeOut;
+    // After a sleep the frame may look before the thread that hears the server.
+    const bool isOverdue = now - _heard >= _transfer.request.timeOut;
+    return std::exchange(_isOverdue, isOverdue) && isOverdue;
   }
 
  private:
@@ -43,6 +45,7 @@ class Watch {
   float _progress = 0;
   uint64 _moved = 0;
   double _heard = clock().realTime();
+  bool _isOverdue = false;
 };
 
 }  // namespace
