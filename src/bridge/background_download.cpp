@@ -29,7 +29,8 @@ void BackGroundResourcesDownload::onStep() {
 Task<> BackGroundResourcesDownload::download(std::string archive, CancelToken token) {
   _running = true;
   const AtEnd ready([this] { _running = false; });
-  co_await NativeConnection::StartHttpConnection({archive}, false, token);
+  constexpr int kTries = 1;  // who changes the area meanwhile waits in the dark
+  co_await NativeConnection::StartHttpConnection({archive}, false, token, kTries);
 }
 
 }  // namespace morva

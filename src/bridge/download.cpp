@@ -63,6 +63,7 @@ class Busy {
 struct List {
   std::vector<std::string> files;
   std::vector<int64> sizes;
+  int tries = 0;  // of each
   size_t next = 0;
   int64 arrived = 0;  // bytes, as far as the sizes are known
   HttpState end = HTTP_STATE_OK;
@@ -98,26 +99,41 @@ int64 largest(int64 listedSize) {
   return listedSize > 0 ? std::min(listedSize, int64(1) << 40) * 2 + kGrowth : kUnlisted;
 }
 
-Task<HttpState> fetch(std::string fileName, int64 listedSize, std::function<void(float)> progress,
-                      CancelToken token) {
+struct Fetched {
+  HttpState state = HTTP_STATE_FAIL;
+  bool isCut = false;  // at each try: there is no network
+};
+
+/// What was on its way when the phone changed its network is asked for again.
+Task<HttpResponse> download(HttpRequest request, int tries, CancelToken token) {
+  constexpr double kPause = 5;
+  for (;;) {
+    auto answer = co_await http(request, token);
+    if (!answer.isCut || --tries == 0) co_return answer;
+    co_await seconds(kPause, token);
+  }
+}
+
+Task<Fetched> fetch(std::string fileName, int64 listedSize, std::function<void(float)> progress,
+                    int tries, CancelToken token) {
   token.throwIfCancelled();
   try {
     fileName = insideName(fileName);
   } catch (const DataError& error) {
     logError("{}", error.what());
-    co_return HTTP_STATE_FAIL;
+    co_return {};
   }
   const std::string arrived = arrivingName();
-  const auto answer = co_await http({.url = GetDownloadURL() + fileName,
-                                     .file = arrived,
-                                     .progress = std::move(progress),
-                                     .largest = largest(listedSize)},
-                                    token);
+  const auto answer = co_await download({.url = GetDownloadURL() + fileName,
+                                         .file = arrived,
+                                         .progress = std::move(progress),
+                                         .largest = largest(listedSize)},
+                                        tries, token);
   if (!answer.ok()) {
     logError("{}: {} {}", fileName, answer.status, answer.error);
-    co_return answer.isTooLarge ? HTTP_STATE_DAMAGED : HTTP_STATE_FAIL;
+    co_return {answer.isTooLarge ? HTTP_STATE_DAMAGED : HTTP_STATE_FAIL, answer.isCut};
   }
-  co_return co_await onWorker([=] { return take(arrived, fileName); });
+  co_return {co_await onWorker([=] { return take(arrived, fileName); })};
 }
 
 Task<> fetchInTurn(std::shared_ptr<List> list, CancelToken token) {
@@ -125,15 +141,17 @@ Task<> fetchInTurn(std::shared_ptr<List> list, CancelToken token) {
     const size_t i = list->next++;
     if (list->sizes[i] == 0) continue;
     auto progress = [list, size = std::max<int64>(list->sizes[i], 0),
-                     before = int64(0)](float part) mutable {
+                     before = std::make_shared<int64>(0)](float part) {
       const int64 now = int64(double(size) * part);
-      list->arrived += now - std::exchange(before, now);
+      list->arrived += now - std::exchange(*before, now);
       downloads->size = list->arrived;
     };
-    const auto end = co_await fetch(list->files[i], list->sizes[i], progress, token);
+    const auto [end, isCut] =
+        co_await fetch(list->files[i], list->sizes[i], progress, list->tries, token);
     if (end == HTTP_STATE_OK) continue;
     logError("** DownLoad Error! {}", list->files[i]);
     list->end = std::max(list->end, end);
+    if (isCut) co_return;
   }
 }
 
@@ -150,12 +168,13 @@ Observable<int64>& DownloadSize() { return downloads->size; }
 Task<bool> DownLoadFileAsync(std::string fileName, std::function<void(float)> progress,
                              CancelToken token) {
   const int64 size = getDownLoadSizeFromZip({fileName}).front();
-  const auto end = co_await fetch(std::move(fileName), size, std::move(progress), std::move(token));
-  co_return end == HTTP_STATE_OK;
+  const auto fetched =
+      co_await fetch(std::move(fileName), size, std::move(progress), kTries, std::move(token));
+  co_return fetched.state == HTTP_STATE_OK;
 }
 
 Task<bool> StartHttpConnection(std::vector<std::string> files, bool checkFileSize,
-                               CancelToken token) {
+                               CancelToken token, int tries) {
   token.throwIfCancelled();
   if (downloads->state == HTTP_STATE_DOWNLOADING) {
     logError("StartHttpConnection _state:HTTP_STATE_DOWNLOADING");
@@ -164,6 +183,7 @@ Task<bool> StartHttpConnection(std::vector<std::string> files, bool checkFileSiz
   Busy busy;
   downloads->size = 0;
   auto list = std::make_shared<List>();
+  list->tries = tries;
   list->sizes =
       checkFileSize ? getDownLoadSizeFromZip(files) : std::vector<int64>(files.size(), -1);
   list->files = std::move(files);

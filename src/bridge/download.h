@@ -20,6 +20,8 @@ HttpState httpState();
 /// Bytes of the present list that have come, as far as the sizes are known.
 Observable<int64>& DownloadSize();
 
+constexpr int kTries = 3;  // of a file that the network cuts
+
 /// A new file takes the old one's place only when it came whole and can be read.
 Task<bool> DownLoadFileAsync(std::string fileName, std::function<void(float)> progress = {},
                              CancelToken token = {});
@@ -27,7 +29,7 @@ Task<bool> DownLoadFileAsync(std::string fileName, std::function<void(float)> pr
 /// Some at a time. False when one of them didn't come, or when another list is still on its way.
 /// With `checkFileSize` an archive that app.zip doesn't list is left out.
 Task<bool> StartHttpConnection(std::vector<std::string> files, bool checkFileSize,
-                               CancelToken token = {});
+                               CancelToken token = {}, int tries = kTries);
 /// The same once no other list is on its way.
 Task<bool> DownloadFilesAsync(std::vector<std::string> files, CancelToken token = {});
 

@@ -54,6 +54,37 @@ TEST_F(Download, aCutOrForeignFileLeavesTheOldOne) {
   }
 }
 
+/// A phone goes from one network to another, or from the last one into a tunnel.
+TEST_F(Download, asksAgainForWhatWasCutButNotForEver) {
+  using sample::WebAnswer;
+  ExpectError mishaps("");
+  ASSERT_TRUE(start());
+  const auto whole = worldFolder().readText("archives/bgm/0.zip");
+  world.web.on("/release/bgm/0.zip", [&, cuts = 2](const sample::WebRequest&) mutable {
+    return WebAnswer{.body = whole, .fault = cuts-- > 0 ? WebAnswer::Cut : WebAnswer::None};
+  });
+  EXPECT_TRUE(result(DownloadFilesAsync({"bgm/0.zip"})));
+  EXPECT_EQ(DownloadSize(), int64(whole.size()));
+
+  std::vector<std::string> many;
+  for (int i = 1; i <= 40; ++i) many.push_back(fmt::format("{}.zip", i));
+  world.web.on("/release/", {.fault = WebAnswer::Held});
+  auto downloads = StartHttpConnection(many, false);
+  ASSERT_TRUE(until([&] { return downloads.done(); }, 200));
+  EXPECT_FALSE(downloads.result());
+}
+
+/// As on a full disk: coming again would only cost the player more.
+TEST_F(Download, whatCannotBeKeptIsAskedForOnce) {
+  ExpectError mishaps("");
+  ASSERT_TRUE(start());
+  std::filesystem::remove_all(dataFolder().path("arriving"));
+  dataFolder().writeText("arriving", "no folder");
+  EXPECT_FALSE(result(DownLoadFileAsync("bgm/0.zip")));
+  EXPECT_EQ(
+      std::ranges::count(world.web.requests(), "/release/bgm/0.zip", &sample::WebRequest::path), 1);
+}
+
 TEST_F(Download, aFileThatChangesOnItsWayIsNotTaken) {
   ASSERT_TRUE(start());
   auto file = worldFolder().readText("archives/bgm/0.zip");
@@ -90,6 +121,17 @@ TEST_F(Download, oneListAtATime) {
   EXPECT_TRUE(result(std::move(second)));
   EXPECT_TRUE(result(std::move(third)));
   EXPECT_TRUE(NativeUnzip::ExistsNewestZip("se.zip"));
+}
+
+/// Who changes the area waits for it, whether they need it or not.
+TEST_F(Download, aBackgroundDownloadDoesntInsist) {
+  ExpectError mishaps("");
+  ASSERT_TRUE(start());
+  world.web.on("/release/se.zip", {.fault = sample::WebAnswer::Refused});
+  auto& background = SceneObject::create("background").add<BackGroundResourcesDownload>();
+  background.downloadResources("", "/se.zip");
+  ASSERT_TRUE(until([&] { return background.isDownload(); }, 1));
+  EXPECT_TRUE(until([&] { return !background.isDownload(); }, 1));
 }
 
 TEST_F(Download, backgroundDownloadsWaitForEachOther) {

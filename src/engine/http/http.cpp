@@ -64,7 +64,7 @@ Task<HttpResponse> http(HttpRequest request, CancelToken token) {
   Begun begun(transfer);
   Watch watch(*transfer);
   co_await until([&] { return watch.over(); }, token);
-  if (!transfer->done) co_return HttpResponse{.error = "the server is silent"};
+  if (!transfer->done) co_return HttpResponse{.error = "the server is silent", .isCut = true};
   co_return std::move(transfer->response);
 }
 

@@ -25,6 +25,7 @@ struct HttpResponse {
   std::string error;  // why the answer isn't whole
   std::string body;
   bool isTooLarge = false;
+  bool isCut = false;  // by the network: it may arrive the next time
 
   bool ok() const { return error.empty() && status >= 200 && status < 300; }
 };

@@ -70,8 +70,10 @@ class Transfers::Running {
   void finish(CURLcode result) {
     HttpResponse& response = _transfer->response;
     response.status = status();
-    if (result != CURLE_OK && response.error.empty())
+    if (result != CURLE_OK && response.error.empty()) {
       response.error = _error[0] ? _error : curl_easy_strerror(result);
+      response.isCut = true;
+    }
     try {
       if (response.ok() && !_transfer->target.empty()) {
         if (!_file) _file.emplace(_transfer->target);  // it is empty
