@@ -273,12 +273,12 @@ INSTANTIATE_TEST_SUITE_P(
                    [](TitleTest& test) { answer<WebAnswer::Cut>(test, "/release/bin.zip"); }, kEnd},
         Misfortune{"damagedThere",
                    [](TitleTest& test) { answer<WebAnswer::None>(test, "/release/ui.zip"); },
-                   "データが壊れています"},
+                   "データを正しく受け取れませんでした"},
         Misfortune{"damagedLoginServers",
                    [](TitleTest& test) {
                      answer<WebAnswer::None>(test, "/release/LoginServerSettings.dat");
                    },
-                   "データが壊れています"},
+                   "データを正しく受け取れませんでした"},
         Misfortune{"noNews",
                    [](TitleTest& test) { answer<WebAnswer::Refused>(test, "/api/getInformation"); },
                    kEnd},
