@@ -13,6 +13,7 @@ void GuildHomeGame::setReady(int32 uuid, int16 ready) {
 }
 
 void GuildHomeGame::leave(int32 uuid) {
+  leavers.push_back(uuid);
   std::erase_if(participants, [&](auto& one) { return one.uuid == uuid; });
   if (uuid == leader) leader = participants.empty() ? 0 : participants[0].uuid;
 }

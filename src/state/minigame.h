@@ -32,6 +32,7 @@ struct GuildHomeGame {
     bool operator==(const Participant&) const = default;
   };
   std::vector<Participant> participants;  // in the order in which they came
+  std::vector<int32> leavers;             // until the game has taken them: they may be back by then
   bool madeTheRoom = false;               // the player did
   int32 leader = 0;
   int32 leaderChange = 0;      // ChangeGuildHomeMiniGameLeaderPacket's

@@ -68,6 +68,14 @@ TEST_F(GuildHomeGameTest, aGameThatBeginsForgetsTheLastOnesJudgements) {
   }
 }
 
+/// Who looks away while somebody leaves may find them back.
+TEST_F(GuildHomeGameTest, whoHasLeftIsRememberedThoughTheyComeBack) {
+  join(Join::LOGIN_OK);
+  received(PI_QuitGuildHomeMiniGame, QuitGuildHomeMiniGamePacketRes{{0}, 3, {}});
+  received(PI_GuildHomeMiniGameReady, GuildHomeMiniGameParticipantPacket{3, 0});
+  EXPECT_EQ(game.leavers, std::vector<int32>{3});
+}
+
 TEST_F(GuildHomeGameTest, whenTheLeaderLeavesWhoCameNextLeads) {
   join(Join::LOGIN_OK);
   for (int32 next : {3, 5, 0}) {

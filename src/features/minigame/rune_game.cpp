@@ -181,7 +181,7 @@ void RuneGame::advance(int32 milliseconds, uint32 news, GuildHomeGame& room) {
     change(State::READY);
   }
   if (has(CHANGE_NOTICE)) takeChange(room);
-  if (has(QUIT)) takeLeavers(room);
+  if (has(QUIT)) takeLeavers(room), takePlayers(room);
   if (has(PARENTLIST)) {
     _order = room.parents;
     if (room.emergency) _round = room.turn, arrange();
@@ -223,29 +223,33 @@ void RuneGame::takeChoices(GuildHomeGame& room) {
     if (auto* who = find(uuid)) who->hasChosen = true, who->side = side;
 }
 
-/// The server's word on who is ready counts until the first round, and for who comes in: in a game
-/// that others have left behind already, it would be about the next one. Who leads always plays.
+/// The server's word on who is ready counts until the first round: in a game that others have left
+/// behind already, it would be about the next one. A leader who plays needs none.
 void RuneGame::takePlayers(const GuildHomeGame& room) {
+  const bool isOpen =
+      _state == ENTRY || _state == READY || _state == GAME_READY || _state == GAME_START;
   for (const auto& [uuid, ready] : room.participants) {
     if (auto* known = find(uuid)) {
       known->hasLeft = false;
-      if (_state == READY || _state == GAME_READY || _state == GAME_START)
-        known->isReady = ready == 1 || uuid == room.leader;
+      if (isOpen) known->isReady = ready == 1 || (uuid == room.leader && known->isReady);
       continue;
     }
     auto who = _member(uuid);
     if (!who) continue;
-    who->isReady = ready == 1;
+    who->isReady = ready == 1 && isOpen;
     _players.push_back(*who);
     if (_state != ENTRY) say(false, "minigame_join_member", who->name);
   }
   arrange();
 }
 
-void RuneGame::takeLeavers(const GuildHomeGame& room) {
+/// Who has come back since only watches.
+void RuneGame::takeLeavers(GuildHomeGame& room) {
+  const auto leavers = std::exchange(room.leavers, {});
   std::vector<Player> stay;
   for (auto who : _players) {
     const bool isHere =
+        !std::ranges::count(leavers, who.uuid) &&
         std::ranges::count(room.participants, who.uuid, &GuildHomeGame::Participant::uuid) > 0;
     if (isHere || who.uuid == _me || who.hasLeft) {
       stay.push_back(who);

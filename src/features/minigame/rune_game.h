@@ -125,7 +125,7 @@ class RuneGame {
   void takeJudgements(GuildHomeGame& room);
   void takeChoices(GuildHomeGame& room);
   void takePlayers(const GuildHomeGame& room);
-  void takeLeavers(const GuildHomeGame& room);
+  void takeLeavers(GuildHomeGame& room);
   void takeLateComer(const GuildHomeGame& room);
   void takeChange(const GuildHomeGame& room);
   void takeLeader(const GuildHomeGame& room);

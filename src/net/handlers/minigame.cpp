@@ -36,6 +36,7 @@ const auto joined = on<ReceiveJoinGuildHomeMiniGame>();
 
 void ReceiveQuitGuildHomeMiniGame(const QuitGuildHomeMiniGamePacketRes& left) {
   if (left.result.result == QuitGuildHomeMiniGamePacketRes::NG) return refuse();
+  game().leavers.push_back(left.quituuid);
   game().participants.clear();
   for (const auto& one : left.nowdata.array)
     game().setReady(one.participantUuid, one.participantFlag);

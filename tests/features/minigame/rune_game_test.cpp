@@ -151,6 +151,34 @@ TEST_F(RuneGameTest, isPlayedByWhoSaysSoWhileTheLeaderIsAsked) {
   EXPECT_EQ(game.calls(), 7) << "all three play";
 }
 
+/// The leader has begun the game already, but not heard of them.
+TEST_F(RuneGameTest, isPlayedByWhoCameJustBeforeItBegan) {
+  constexpr int32 kDina = 4;
+  join(kMe);
+  start(Start::READY);
+  game.answer(true);
+  room.setReady(kDina, 1);
+  room.start = Start::START;
+  tell({MINIGAME_FLAG::READY, MINIGAME_FLAG::NOTICE});
+  EXPECT_EQ(game.calls(), 9) << "all four play";
+}
+
+/// All while the player looked away.
+TEST_F(RuneGameTest, goesOnWithoutWhoLeftAndCameBack) {
+  for (const int16 isReadyForTheNext : {0, 1}) {
+    SCOPED_TRACE(isReadyForTheNext);
+    game = RuneGame(*member(kMe), member);
+    begin(kAda);
+    room.leave(kCleo);
+    room.setReady(kCleo, isReadyForTheNext);
+    tell({MINIGAME_FLAG::QUIT, MINIGAME_FLAG::READY});
+    EXPECT_EQ(game.calls(), 5) << "two play on";
+    for (int32 rank : {0, 1}) judge(kHit, kAda, rank);
+    pass(2000);
+    EXPECT_EQ(game.state(), FINISH);
+  }
+}
+
 /// Servers needn't say that they are ready.
 TEST_F(RuneGameTest, isPlayedByWhoHasComeToLeadIt) {
   join(kAda);
@@ -165,6 +193,23 @@ TEST_F(RuneGameTest, isPlayedByWhoHasComeToLeadIt) {
   pass(4000);
   EXPECT_TRUE(game.canPress());
   EXPECT_EQ(game.calls(), 7) << "all three play";
+}
+
+/// The last leader goes while the others wait for its first round.
+TEST_F(RuneGameTest, isOnlyWatchedByWhoComesToLeadItTooLate) {
+  constexpr int32 kDina = 4;
+  join(kAda);
+  room.setReady(kMe, 0), room.setReady(kDina, 1);
+  tell({MINIGAME_FLAG::READY});
+  room.parent = kCleo;
+  start(Start::START);
+  leave(kAda);
+  ASSERT_TRUE(game.leads());
+  pass(4000);
+  EXPECT_FALSE(game.canPress());
+  for (int32 rank : {0, 1}) judge(kHit, kCleo, rank);
+  pass(2000);
+  EXPECT_EQ(game.state(), FINISH) << "Cleo and Dina have played on";
 }
 
 TEST_F(RuneGameTest, showsWhatOthersRaiseInItsRound) {
