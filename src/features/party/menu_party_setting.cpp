@@ -29,7 +29,7 @@ namespace {
 const Party& party() { return customer().part<Party>(); }
 int32 me() { return customer().loginAvatarUuid; }
 bool leads() { return party().isLeader(me()); }
-int32 leader() { return party().leader() ? party().leader()->playeruuid : 0; }
+int32 leader() { return party().idOf(0); }  // 0 without a party
 std::string nameOf(const AvatarDataPacket& who) {
   return ConvertCharaID::getName(who.name, who.playeruuid);
 }
