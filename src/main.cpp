@@ -339,6 +339,7 @@ int start(const Values& words) try {
 
 int main(int count, char** words) {
   const int result = morva::start({words + 1, words + count});
-  morva::resetGlobals();  // what is left after an error
+  morva::resetGlobals();      // what is left after an error
+  morva::setDevice(nullptr);  // a phone has one window, and may start the game anew in this process
   return result;
 }
