@@ -12,6 +12,7 @@
 #include "engine/base/clock.h"
 #include "engine/base/global.h"
 #include "engine/base/log.h"
+#include "engine/base/thread.h"
 #include "engine/draw/gl/gl_device.h"
 #include "engine/drive/driver.h"
 #include "engine/files/folder.h"
@@ -338,6 +339,7 @@ int start(const Values& words) try {
 }  // namespace morva
 
 int main(int count, char** words) {
+  morva::beMainThread();  // a phone loads the program on another
   const int result = morva::start({words + 1, words + count});
   morva::resetGlobals();      // what is left after an error
   morva::setDevice(nullptr);  // a phone has one window, and may start the game anew in this process

@@ -2,6 +2,8 @@
 
 #include <thread>
 
+#include "engine/base/thread.h"
+
 namespace morva {
 
 // Not hidden in an anonymous namespace: the test looks for its name.
@@ -26,6 +28,9 @@ TEST(Log, aListenerHearsTheMainThreadButNotItself) {
   logInfo("a");
   std::thread([] { logInfo("from elsewhere"); }).join();
   EXPECT_EQ(heard, "a1 b2 a2 ");
+  std::thread([] { beMainThread(), logInfo("c"); }).join();
+  beMainThread();
+  EXPECT_EQ(heard, "a1 b2 a2 c1 c2 ");
 }
 
 }  // namespace

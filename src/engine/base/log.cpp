@@ -16,7 +16,7 @@
 namespace morva {
 namespace {
 
-const std::thread::id mainThread = std::this_thread::get_id();
+std::atomic<std::thread::id> mainThread = std::this_thread::get_id();
 std::atomic<LogLevel> terminalLevel = LogLevel::Information;
 
 std::vector<LogListener*>& listeners() {
@@ -52,6 +52,7 @@ std::string demangled(const char* name) {
 }  // namespace
 
 bool onMainThread() { return std::this_thread::get_id() == mainThread; }
+void beMainThread() { mainThread = std::this_thread::get_id(); }
 
 std::string LogLine::trace() const {
   std::string result;

@@ -3,7 +3,9 @@
 
 namespace morva {
 
-/// Game code runs on one thread only: the one that the process started with.
+/// Game code runs on one thread only: the one that the process started with, unless another says
+/// that it is the one.
 bool onMainThread();
+void beMainThread();
 
 }  // namespace morva
