@@ -5,6 +5,7 @@
 #include <utility>
 
 #include "engine/app/application.h"
+#include "engine/draw/gl/gl_device.h"
 #include "engine/input/input.h"
 
 namespace morva {
@@ -61,6 +62,8 @@ void take(const SDL_Event& event) {
       return input().cancelTouches(), application().pause();
     case SDL_APP_DIDENTERFOREGROUND:
       return application().resume();
+    case SDL_RENDER_DEVICE_RESET:  // a phone may lose it while the player is away
+      return GlDevice::replaceLost();
     case SDL_FINGERDOWN:
     case SDL_FINGERMOTION:
     case SDL_FINGERUP:

@@ -1,9 +1,11 @@
 #include "engine/draw/gl/gl_device.h"
 
+#include <SDL.h>
 #include <gtest/gtest.h>
 
 #include "engine/draw/clearing_rule.h"
 #include "engine/draw/quad_batch.h"
+#include "engine/input/window_events.h"
 #include "tests/engine/draw/offscreen.h"
 
 namespace morva {
@@ -237,6 +239,41 @@ TEST(GlDevice, drawsWhatChangedInATextureOrBatch) {
   expectColor(seen, 4, 4, {1, 0, 0, 1});
   expectColor(seen, 12, 12, {0, 1, 0, 1});
   expectColor(seen, 4, 12, {0, 0, 0, 1});
+}
+
+/// A phone comes back to the game, and its library couldn't keep the drawing context.
+void loseContext() {
+  SDL_Window* window = SDL_GL_GetCurrentWindow();
+  SDL_GL_MakeCurrent(window, nullptr);
+  SDL_GL_MakeCurrent(window, SDL_GL_CreateContext(window));
+  SDL_Event event{.type = SDL_RENDER_DEVICE_RESET};
+  SDL_PushEvent(&event);
+  takeWindowEvents();
+}
+
+TEST(GlDevice, drawsOnWhenTheContextWasLost) {
+  Picture picture;
+  const auto mesh = square();
+  Material material;
+  material.textures[0].texture = std::make_shared<Texture>(Image(1, 1, {0, 1, 0, 1}));
+  QuadBatch batch;
+  batch.add(std::make_shared<Texture>(Image(1, 1, {1, 0, 0, 1})), {0, 0, 1, 1});
+  const auto expectBoth = [&] {
+    picture.begin();
+    picture.draw(*mesh, material);
+    device().draw(batch, {});
+    Image seen = picture.target.read();
+    expectColor(seen, 4, 12, {0, 1, 0, 1});
+    expectColor(seen, 12, 4, {1, 0, 0, 1});
+  };
+  auto other = std::make_shared<RenderTexture>(4, 4);
+  device().begin({.target = other.get()}, {});
+  expectBoth();
+  loseContext();
+  expectBoth();
+  other = nullptr;  // what it was called in the old context is another's name in this one
+  device().present();
+  expectBoth();
 }
 
 }  // namespace

@@ -41,9 +41,9 @@ bool mirrors(const Matrix4& matrix) {
 
 }  // namespace
 
-GlDevice::GlDevice(const std::string& title, int width, int height, bool offscreen)
-    : _window(title, width, height, offscreen),
-      _screen(std::make_unique<RenderTexture>(_window.width(), _window.height())) {
+GlDevice::GlDevice(std::shared_ptr<GlWindow> window)
+    : _window(std::move(window)),
+      _screen(std::make_unique<RenderTexture>(_window->width(), _window->height())) {
   glGenSamplers(GLsizei(_samplers.size()), _samplers.data());
   for (size_t i = 0; i < _samplers.size(); ++i) {
     GLint filter = i & 1 ? GL_LINEAR : GL_NEAREST;
@@ -62,12 +62,12 @@ GlDevice::GlDevice(const std::string& title, int width, int height, bool offscre
 }
 
 void GlDevice::present() {
-  _window.visible() ? show() : glFlush();
+  _window->visible() ? show() : glFlush();
   _copies.deleteTrash();
 }
 
 void GlDevice::show() {
-  int width = _window.width(), height = _window.height();
+  int width = _window->width(), height = _window->height();
   glBindFramebuffer(GL_READ_FRAMEBUFFER, _copies.of(*_screen).framebuffer);
   glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
   _state.scissor({0, 0, width, height});
@@ -75,7 +75,7 @@ void GlDevice::show() {
                     GL_COLOR_BUFFER_BIT, GL_NEAREST);
   GLenum depth = GL_DEPTH_ATTACHMENT;
   glInvalidateFramebuffer(GL_READ_FRAMEBUFFER, 1, &depth);
-  _window.swap();
+  _window->swap();
   if (width != _screen->width() || height != _screen->height())
     _screen = std::make_unique<RenderTexture>(width, height);
 }
@@ -237,5 +237,12 @@ Image GlDevice::read(const RenderTexture& texture) {
 }
 
 void GlDevice::release(RenderTexture& texture) { _copies.drop(texture); }
+
+void GlDevice::replaceLost() {
+  auto* lost = dynamic_cast<GlDevice*>(&device());
+  if (!lost) return;
+  lost->_window->takeNewContext();
+  setDevice(std::make_unique<GlDevice>(lost->_window));
+}
 
 }  // namespace morva

@@ -14,7 +14,12 @@ namespace morva {
 class GlDevice final : public Device {
  public:
   /// Without a display, `offscreen` draws all the same.
-  GlDevice(const std::string& title, int width, int height, bool offscreen);
+  GlDevice(const std::string& title, int width, int height, bool offscreen)
+      : GlDevice(std::make_shared<GlWindow>(title, width, height, offscreen)) {}
+  explicit GlDevice(std::shared_ptr<GlWindow> window);
+  /// To be called when the system has lost the drawing context, and made another: what was in the
+  /// old one is made anew when it is next drawn.
+  static void replaceLost();
 
   const RenderTexture& screen() const override { return *_screen; }
   void present() override;
@@ -32,7 +37,7 @@ class GlDevice final : public Device {
   void useFields(const Material& material, bool mirrored);
   PixelArea pixels(const Rect& clip, const Matrix4& toClip) const;
 
-  GlWindow _window;
+  std::shared_ptr<GlWindow> _window;
   GlState _state;
   GlCopies _copies{_state};
   std::unique_ptr<RenderTexture> _screen;

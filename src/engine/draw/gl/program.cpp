@@ -105,8 +105,6 @@ Program::Program(const std::string& vertexFile, const std::string& fragmentFile,
   for (GLint unit = 0; unit < 3; ++unit) glUniform1i(uniform(samplers[unit]), unit);
 }
 
-Program::~Program() { glDeleteProgram(id); }
-
 WorldProgram::WorldProgram(const std::string& defines)
     : Program("world.vert", "world.frag", kShared + defines),
       material(uniform("material")),

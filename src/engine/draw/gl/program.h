@@ -22,12 +22,12 @@ struct MaterialValues {
   MaterialValues(const Material& material, const Fog& fog);
 };
 
+/// Ends with the drawing context.
 class Program {
  public:
   /// `defines` stand before both shaders, which lie in assets/shaders.
   Program(const std::string& vertexFile, const std::string& fragmentFile,
           const std::string& defines);
-  ~Program();
   Program(const Program&) = delete;
 
   GLint uniform(const char* name) const { return glGetUniformLocation(id, name); }

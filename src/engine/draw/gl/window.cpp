@@ -7,6 +7,7 @@
 #endif
 
 #include <stdexcept>
+#include <utility>
 
 namespace morva {
 namespace {
@@ -80,5 +81,9 @@ int GlWindow::height() const {
 }
 
 void GlWindow::swap() { SDL_GL_SwapWindow(_window); }
+
+void GlWindow::takeNewContext() {
+  SDL_GL_DeleteContext(std::exchange(_context, SDL_GL_GetCurrentContext()));
+}
 
 }  // namespace morva

@@ -18,6 +18,7 @@ class GlWindow {
   int width() const;  // in pixels
   int height() const;
   void swap();
+  void takeNewContext();  // in place of a lost one
 
  private:
   SDL_Window* _window = nullptr;
