@@ -277,8 +277,9 @@ int play(const Options& options) {
 
   // While the window opens, other threads do what else takes its time.
   std::optional<sample::SampleWorld> world;
+  const bool isElsewhere = !options.settings.empty() || settings().has("RESOURCE_HOST");
   auto makingWorld = std::async(std::launch::async, [&, folder = worldFolder()] {
-    if (options.settings.empty()) world.emplace(folder);
+    if (!isElsewhere) world.emplace(folder);
   });
   auto readingPictures = std::async(std::launch::async, TitleDisplay::readPictures);
   auto makingMixer = std::async(std::launch::async, [] { soundDevice(); });
