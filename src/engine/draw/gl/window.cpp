@@ -41,6 +41,8 @@ GlWindow::GlWindow(const std::string& title, int width, int height, bool offscre
   if (offscreen) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
   SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
   SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "1");
+  SDL_SetHint(SDL_HINT_ORIENTATIONS, "LandscapeLeft LandscapeRight");
+  SDL_SetHint(SDL_HINT_ANDROID_TRAP_BACK_BUTTON, "1");  // else it may end the game
   check(SDL_InitSubSystem(SDL_INIT_VIDEO) == 0, "no display");
   // Without a display the library may choose to draw for nobody.
   if (!offscreen && SDL_GetCurrentVideoDriver() == std::string("offscreen"))
@@ -50,8 +52,11 @@ GlWindow::GlWindow(const std::string& title, int width, int height, bool offscre
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
   SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);
-  _window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width,
-                             height, SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE);
+  // A phone's bars would stay around the picture.
+  const bool isPhone = SDL_GetPlatform() == std::string_view("Android");
+  _window = SDL_CreateWindow(
+      title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height,
+      SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | (isPhone ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0));
   check(_window, "no window");
   _context = SDL_GL_CreateContext(_window);
   check(_context, "no drawing context");
