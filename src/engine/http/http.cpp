@@ -4,12 +4,14 @@
 #include "engine/base/global.h"
 #include "engine/files/folder.h"
 #include "engine/http/transfers.h"
+#include "engine/settings/settings.h"
 #include "engine/task/waits.h"
 
 namespace morva {
 namespace {
 
 Global<Transfers> transfers;
+Global<bool> dateDoubted;
 
 /// Tells the thread when nobody waits for a transfer any more.
 struct Begun {
@@ -60,12 +62,16 @@ Task<HttpResponse> http(HttpRequest request, CancelToken token) {
     co_return HttpResponse{.error = error.what()};
   }
   transfer->request = std::move(request);
+  transfer->authorities = settings().text("AUTHORITIES");
 
   Begun begun(transfer);
   Watch watch(*transfer);
   co_await until([&] { return watch.over(); }, token);
   if (!transfer->done) co_return HttpResponse{.error = "the server is silent", .isCut = true};
+  if (transfer->request.url.starts_with("https:")) *dateDoubted = transfer->response.isUntimely;
   co_return std::move(transfer->response);
 }
+
+bool isDateDoubted() { return *dateDoubted; }
 
 }  // namespace morva

@@ -25,12 +25,16 @@ struct HttpResponse {
   std::string error;  // why the answer isn't whole
   std::string body;
   bool isTooLarge = false;
-  bool isCut = false;  // by the network: it may arrive the next time
+  bool isCut = false;       // by the network: it may arrive the next time
+  bool isUntimely = false;  // the server's certificate doesn't hold on the date of this device
 
   bool ok() const { return error.empty() && status >= 200 && status < 300; }
 };
 
 /// Throws nothing but Cancelled: the response tells what went wrong.
 Task<HttpResponse> http(HttpRequest request, CancelToken token = {});
+
+/// Whether the last secure server that was asked couldn't be believed for this device's date.
+bool isDateDoubted();
 
 }  // namespace morva

@@ -1,6 +1,7 @@
 #include "engine/http/transfers.h"
 
 #include <curl/curl.h>
+#include <openssl/x509_vfy.h>
 
 #include <csignal>
 
@@ -40,6 +41,8 @@ class Transfers::Running {
     option(_curl, CURLOPT_QUICK_EXIT, 1L);  // others needn't wait for a name that nobody asks for
     option(_curl, CURLOPT_CONNECTTIMEOUT, 20L);  // half of it for the first of two addresses
     option(_curl, CURLOPT_MAXAGE_CONN, 1L);      // the phone may be in another network by now
+    if (!_transfer->authorities.empty())
+      option(_curl, CURLOPT_CAINFO, _transfer->authorities.c_str());
     option(_curl, CURLOPT_ERRORBUFFER, _error);
     option(_curl, CURLOPT_HEADERFUNCTION, &Running::hear);
     option(_curl, CURLOPT_HEADERDATA, this);
@@ -73,6 +76,7 @@ class Transfers::Running {
     if (result != CURLE_OK && response.error.empty()) {
       response.error = _error[0] ? _error : curl_easy_strerror(result);
       response.isCut = true;
+      response.isUntimely = result == CURLE_PEER_FAILED_VERIFICATION && isUntimely();
     }
     try {
       if (response.ok() && !_transfer->target.empty()) {
@@ -94,6 +98,12 @@ class Transfers::Running {
     long code = 0;
     curl_easy_getinfo(_curl, CURLINFO_RESPONSE_CODE, &code);
     return int32(code);
+  }
+
+  bool isUntimely() const {
+    long fault = X509_V_OK;
+    curl_easy_getinfo(_curl, CURLINFO_SSL_VERIFYRESULT, &fault);
+    return fault == X509_V_ERR_CERT_NOT_YET_VALID || fault == X509_V_ERR_CERT_HAS_EXPIRED;
   }
 
   void keep(std::string_view piece) {

@@ -17,6 +17,7 @@ namespace morva {
 struct Transfer {
   HttpRequest request;
   std::filesystem::path target;  // of a download into a file
+  std::string authorities;       // a file of them; the system's when there is none
   HttpResponse response;
 
   std::atomic<bool> done = false;

@@ -1,5 +1,6 @@
 // Where every start-up and connection that fails ends. Its button begins the road anew.
 #include "bridge/download.h"
+#include "engine/http/http.h"
 #include "engine/object/scene.h"
 #include "foundation/localized_text.h"
 #include "foundation/platform/platform_utility.h"
@@ -22,6 +23,7 @@ class EndScene : public StartScene {
     clientSocket().Disconnect();  // what fails next has a reason of its own
     InAppCreateSystemConfirmWindow(getRString(why) + "\n" +
                                        (full ? getRString("storage_nearly_full") + "\n" : "") +
+                                       (isDateDoubted() ? getRString("date_doubted") + "\n" : "") +
                                        getRString("back_to_title"),
                                    "ok", [] { goTo(eScene::FirstCheck); });
     co_return true;

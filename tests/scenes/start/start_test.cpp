@@ -4,6 +4,7 @@
 #include "engine/settings/preferences.h"
 #include "foundation/scene_controller.h"
 #include "foundation/setting.h"
+#include "tests/secure_server.h"
 #include "tests/somebody.h"
 
 namespace morva {
@@ -134,6 +135,23 @@ TEST_F(Start, endsWhereTheWebSaysSo) {
   const auto asked = std::ranges::find(requests, browser, &sample::WebRequest::path);
   ASSERT_NE(asked, requests.end());
   EXPECT_EQ(asked->field("device"), "Makemore Desktop");
+}
+
+TEST_F(Start, tellsWhoseDateKeepsThemFromSecureServers) {
+  constexpr long kYear = 365 * 86400;
+  const ExpectError mishaps("");
+  const struct {
+    long from, until;
+    bool isDoubted;
+  } kCases[] = {{-2 * kYear, -kYear, true}, {kYear, 2 * kYear, true}, {-kYear, kYear, false}};
+  for (const auto [from, until, isDoubted] : kCases) {
+    const SecureServer site(from, until);
+    settings().set("WEB_SCHEME", "https://");
+    settings().set("OFFICIAL_HOST", fmt::format("127.0.0.1:{}", site.port));
+    begin();
+    ASSERT_TRUE(reaches("End") && shows("通信エラー"));
+    EXPECT_EQ(sees("日付と時刻"), isDoubted) << from;
+  }
 }
 
 TEST_F(Start, signsInAnewWhenTheWebTakesTheTokenNoMore) {
