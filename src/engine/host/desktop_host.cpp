@@ -223,7 +223,7 @@ void DesktopHost::signIn(const std::string& objectName, const SignInPages& pages
 
 void DesktopHost::askPermission(const std::string& permission, std::function<void(bool)> answer) {
   note("askPermission", permission);
-  if (grantsPermissions) permissions.insert(permission);
+  (grantsPermissions ? permissions : refusals).insert(permission);
   answer(grantsPermissions);
 }
 

@@ -19,7 +19,7 @@ class DesktopHost final : public Host, public std::enable_shared_from_this<Deskt
   std::string token = "desktop";  // for notices from afar; empty when there are none
   std::string startedBy;          // the launch address
   HostValues startValues;
-  std::set<std::string> permissions;
+  std::set<std::string> permissions, refusals;
   bool grantsPermissions = true;  // when it is asked for one
   std::string package, builtBy = "Makemore", type = "Desktop";
   int32 level = 0;  // of the system that it stands in for
@@ -56,6 +56,7 @@ class DesktopHost final : public Host, public std::enable_shared_from_this<Deskt
   bool permitted(const std::string& permission) override {
     return permissions.contains(permission);
   }
+  bool refused(const std::string& permission) override { return refusals.contains(permission); }
   void askPermission(const std::string& permission, std::function<void(bool)> answer) override;
   std::string launchAddress() override { return startedBy; }
   HostValues launchValues() override { return startValues; }

@@ -96,6 +96,8 @@ class Host {
 
   // Permissions, by the platform's names
   virtual bool permitted(const std::string& permission) = 0;
+  /// The player has refused it, and the phone wants a reason before it is asked for again.
+  virtual bool refused(const std::string& permission) = 0;
   /// The answer may come much later.
   virtual void askPermission(const std::string& permission, std::function<void(bool)> answer) = 0;
 

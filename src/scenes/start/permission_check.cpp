@@ -1,7 +1,6 @@
 #include "scenes/start/permission_check.h"
 
 #include "engine/host/host.h"
-#include "engine/settings/preferences.h"
 #include "engine/task/waits.h"
 #include "ui/in_app/ask.h"
 
@@ -14,11 +13,9 @@ constexpr const char *kNotifications = "android.permission.POST_NOTIFICATIONS",
 }  // namespace
 
 void PermissionCheck::RequestPostNotifications() {
-  constexpr const char* kAsked = "ASKED_FOR_NOTICES";
-  if (host().systemLevel() <= 32 || host().permitted(kNotifications) || preferences().has(kAsked))
-    return;
-  preferences().set(kAsked, 1);
-  host().askPermission(kNotifications, [](bool) {});
+  if (host().systemLevel() > 32 && !host().permitted(kNotifications) &&
+      !host().refused(kNotifications))
+    host().askPermission(kNotifications, [](bool) {});
 }
 
 Task<bool> PermissionCheck::PermissionProcessAsync(CancelToken token) {
