@@ -58,7 +58,7 @@ struct Hunt : InGame {
     const Vector3 feet = what.object().position(), eye = camera->object().position();
     camera->lookAt(feet + Vector3{0, 12, .1f}, feet);
     const Vector3 pixel = camera->worldToScreen(feet + Vector3{aside, height, 0});
-    touchField({pixel.x, pixel.y});
+    touchField(sightAt({pixel.x, pixel.y}));
     camera->object().setPosition(eye);
   }
 };

@@ -559,7 +559,7 @@ TEST_F(Island, hasPartsForItsHouses) {
   const auto isClosed = [&] { return area->ground.getHeight(door->pose().at) >= kWallHeight; };
   const auto use = [&] {
     things().setNearObj(door);
-    things().isTouchDownSingle({640, 360});
+    things().isTouchDownSingle({640, 360}, {});
     frames(40);
     return isClosed();
   };

@@ -43,7 +43,7 @@ struct Talk : InMeadow {
     ASSERT_TRUE(until([] { return personRing()->getVisible(); }, 5));
     const auto camera = CameraManager::Instance()->GetMainCamera();
     const Vector3 pixel = camera->worldToScreen(personRing()->object().position());
-    touchField({pixel.x, pixel.y});
+    touchField(sightAt({pixel.x, pixel.y}));
     next();
   }
   void choose(int32 row) {
@@ -93,7 +93,7 @@ TEST_F(Talk, aTouchLeadsToWhoStandsFarAway) {
     const Vector3 eye = camera->object().position();
     camera->lookAt(feet + Vector3{0, 6, .1f}, feet);
     const Vector3 pixel = camera->worldToScreen(feet + Vector3{0, 1, 0});
-    touchField({pixel.x, pixel.y});
+    touchField(sightAt({pixel.x, pixel.y}));
     camera->object().setPosition(eye);
   };
   touchHerald();

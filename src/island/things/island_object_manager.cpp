@@ -4,10 +4,8 @@
 #include "characters/player.h"
 #include "engine/base/clock.h"
 #include "engine/draw/device.h"
-#include "engine/draw/ray.h"
 #include "engine/object/scene.h"
 #include "foundation/localized_text.h"
-#include "gfx/camera_manager.h"
 #include "hud/island_side.h"
 #include "island/farm/growing_plant.h"
 #include "island/house/house_walls.h"
@@ -402,15 +400,14 @@ bool IslandObjectManager::mayClose(IslandObject& door) {
   return false;
 }
 
-void IslandObjectManager::walkToSeller(Vector2 pixel) {
+void IslandObjectManager::walkToSeller(const Ray& sight) {
   constexpr float kWaist = 1, kWidth = .9f, kTalk = .5f, kReach = 50;
-  const Ray ray = CameraManager::Instance()->GetMainCamera()->ray(pixel);
   for (const auto& [uuid, thing] : _things) {
     if (thing->getObjType() != IslandObject::SELLER) continue;
     const auto& [x, y, z] = thing->m_position;
     const Vector3 body{-x, y + kWaist, z};  // scenes count x the other way
-    const float away = dot(body - ray.origin, ray.direction);
-    const Vector3 miss = ray.at(away) - body;
+    const float away = dot(body - sight.origin, sight.direction);
+    const Vector3 miss = sight.at(away) - body;
     if (away > 0 && away < kReach && std::hypot(miss.x, miss.z) < kWidth &&
         std::abs(miss.y) < kWaist)
       return Player::Instance()->walkUpTo({x, z}, kTalk, thing->kind().name);
@@ -418,7 +415,7 @@ void IslandObjectManager::walkToSeller(Vector2 pixel) {
 }
 
 /// The screen's rims belong to other fingers.
-void IslandObjectManager::isTouchDownSingle(Vector2 pixel) {
+void IslandObjectManager::isTouchDownSingle(Vector2 pixel, const Ray& sight) {
   if (surroundings().hasHandsFull()) return;
   const float x = pixel.x / float(device().screen().width()),
               y = pixel.y / float(device().screen().height());
@@ -427,7 +424,7 @@ void IslandObjectManager::isTouchDownSingle(Vector2 pixel) {
   } else if (_near && x < .88f) {
     if (!useThing(_near) && (!_near->isOpen() || mayClose(*_near))) _near->touch();
   } else if (!_near) {
-    walkToSeller(pixel);
+    walkToSeller(sight);
   }
 }
 

@@ -6,6 +6,7 @@
 #include <map>
 
 #include "battle/target_ring.h"
+#include "engine/draw/ray.h"
 #include "engine/object/singleton.h"
 #include "engine/task/task.h"
 #include "island/things/thing_visibility.h"
@@ -46,8 +47,9 @@ class IslandObjectManager : public Singleton<IslandObjectManager> {
   void ringAround(Vector3 place, Vector2 size);
   /// The camera turns around it; around the player when there is none.
   void lookAt(Ref<IslandObject> thing);
-  /// A tap on the world, in pixels. It is for what the player stands beside, else for sellers.
-  void isTouchDownSingle(Vector2 pixel);
+  /// A tap on the world, in pixels, and what lay behind it. It is for what the player stands
+  /// beside, else for sellers.
+  void isTouchDownSingle(Vector2 pixel, const Ray& sight);
 
   // Placing
   /// Game masters alone place what is sealed, and pets' houses. What one couldn't place again
@@ -86,7 +88,7 @@ class IslandObjectManager : public Singleton<IslandObjectManager> {
   bool isClearOfCarpets(const IslandObject& part) const;
   bool mayClose(IslandObject& door);
   /// To whom the finger points at, as to people in the field.
-  void walkToSeller(Vector2 pixel);
+  void walkToSeller(const Ray& sight);
   void showPlate();
   void showRing();
 

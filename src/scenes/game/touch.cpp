@@ -31,7 +31,9 @@ namespace {
 struct Fingers {
   Ref<DragMoveValueFunction> drag;
   Ref<PinchValueFunctuion> pinch;
-  bool turnsPage = false;  // the one that went down last: it means nobody behind the page
+  // Of the one that went down last:
+  Ray sight;               // what it means, though the player walks on until it is lifted
+  bool turnsPage = false;  // then it means nobody behind the page
 };
 PerScene<Fingers> fingers;
 
@@ -122,10 +124,13 @@ float scaleOfWorld() {
 
 }  // namespace
 
-bool touchField(Vector2 point) {
+Ray sightAt(Vector2 point) {
+  return CameraManager::Instance()->GetMainCamera()->ray(point * scaleOfWorld());
+}
+
+bool touchField(const Ray& ray) {
   constexpr float kReach = 50, kFinger = .9f, kBody = .5f;
   if (callIfSet(uiSurroundings().menuListShown)) return true;
-  const Ray ray = CameraManager::Instance()->GetMainCamera()->ray(point * scaleOfWorld());
   const auto hit =
       firstHit(ray, kReach, GetLayerFlag(eLayer::Vicinage) | GetLayerFlag(eLayer::Monster));
   if (const auto* person = hit ? personAlong(ray, hit->distance, kBody)  // in front of it
@@ -144,19 +149,20 @@ bool touchField(Vector2 point) {
 void listenToFingers() {
   const auto place = findAny<Raycaster>();
   if (!place) return;
-  place->OnTouchDown = [](Vector2) {
+  place->OnTouchDown = [](Vector2 point) {
+    fingers->sight = sightAt(point);
     fingers->turnsPage = !callIfSet(uiSurroundings().menuListShown) &&
                          isTouched(ScriptManager::Instance()->script());
   };
   place->OnTap = [](Vector2 point) {
-    if (!fingers->turnsPage && !touchField(point)) touchIsland(point);
+    if (!fingers->turnsPage && !touchField(fingers->sight)) touchIsland(point, fingers->sight);
   };
   *fingers = {place->sibling<DragMoveValueFunction>(), place->sibling<PinchValueFunctuion>()};
 }
 
 void turnCamera() {
   constexpr float kPixels = 25;  // farther apart: a unit nearer with each second
-  const auto& [drag, pinch, turnsPage] = *fingers;
+  const auto& [drag, pinch, sight, turnsPage] = *fingers;
   if (!drag || !pinch) return;
   const bool isStill = pinch->IsPinching || isHeldByScript();
   const Vector2 way = isStill ? Vector2{} : drag->DragValue();

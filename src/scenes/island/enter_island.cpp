@@ -57,9 +57,9 @@ void suitHudToIsland() {
   if (auto map = MiniMapDisplay::Instance()) map->object().setActive(false);
 }
 
-void touchIsland(Vector2 pixel) {
+void touchIsland(Vector2 pixel, const Ray& sight) {
   if (auto pets = IslandPetManager::Instance(); pets && pets->touch()) return;
-  if (auto things = IslandObjectManager::Instance()) things->isTouchDownSingle(pixel);
+  if (auto things = IslandObjectManager::Instance()) things->isTouchDownSingle(pixel, sight);
 }
 
 bool goBackOnIsland() {

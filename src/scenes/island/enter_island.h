@@ -1,6 +1,6 @@
 // What an island has beside what it shares with the field.
 #pragma once
-#include "engine/math/vector.h"
+#include "engine/draw/ray.h"
 #include "engine/task/task.h"
 
 namespace morva {
@@ -12,8 +12,8 @@ Task<bool> enterIsland(CancelToken token);
 void suitHudToIsland();
 /// Once a frame, when the player has moved.
 void stepIsland();
-/// A tap that meant nobody is for what the player stands beside.
-void touchIsland(Vector2 pixel);
+/// A tap that meant nobody is for what the player stands beside, else for sellers.
+void touchIsland(Vector2 pixel, const Ray& sight);
 /// The back key: the player lets go of a thing, or looks elsewhere. False when they did neither.
 bool goBackOnIsland();
 

@@ -100,8 +100,12 @@ TEST_F(Visits, tellWhoseIslandItIsAndLeadToItsSeller) {
   const auto seller = standing(IslandObject::SELLER);
   ASSERT_NE(things().getNearObj(), seller);
   const auto [x, y, z] = seller->m_position;
-  const Vector3 pixel = CameraManager::Instance()->GetMainCamera()->worldToScreen({-x, y + 1, z});
-  things().isTouchDownSingle({pixel.x, pixel.y});
+  const auto camera = CameraManager::Instance()->GetMainCamera();
+  const Vector3 pixel = camera->worldToScreen({-x, y + 1, z});
+  const auto fingers = findAny<Raycaster>();
+  fingers->OnTouchDown({pixel.x, pixel.y});
+  camera->lookAt({0, 50, 0}, {0, 100, 1});  // the other thumb walks on during a tap
+  fingers->OnTap({pixel.x, pixel.y});
   EXPECT_TRUE(until([&] { return things().getNearObj() == seller; }, 10));
 }
 
@@ -119,7 +123,9 @@ TEST_F(Visits, letAFingerChooseBetweenTheSellerAndAGuest) {
     const Vector3 feet = who.position();
     camera->lookAt(feet + Vector3{0, 8, .1f}, feet);  // nobody stands between
     const Vector3 pixel = camera->worldToScreen(feet + Vector3{0, 1, 0});
-    findAny<Raycaster>()->OnTap({pixel.x, pixel.y});
+    const auto fingers = findAny<Raycaster>();
+    fingers->OnTouchDown({pixel.x, pixel.y});
+    fingers->OnTap({pixel.x, pixel.y});
   };
   const auto menus = [] { return UIHierarchyManager::Instance()->GetMenuHierarchyCount(); };
   tapOn(wim()->object());

@@ -52,6 +52,7 @@
 #include "tests/net/visitor.h"
 #include "ui/log/text_log.h"
 #include "ui/menu_creater.h"
+#include "ui/touch_values.h"
 #include "ui/ui_fade_screen_manager.h"
 #include "ui/ui_hierarchy_manager.h"
 #include "ui/ui_hierarchy_menu.h"
@@ -269,13 +270,16 @@ TEST_F(Field, choosesWhomAFingerTouches) {
   const Vector3 feet = fritz->object().position();
   camera->lookAt(feet + Vector3{0, 8, .1f}, feet);  // nobody stands between
   const Vector3 pixel = camera->worldToScreen(feet + Vector3{0, 1, 0});
-  touchField({pixel.x, pixel.y});
+  touchField(sightAt({pixel.x, pixel.y}));
   EXPECT_EQ(target().id, kFritz);
-  touchField({pixel.x, pixel.y});
+  touchField(sightAt({pixel.x, pixel.y}));
   EXPECT_FALSE(target().isShown) << "a second touch lets go";
-  touchField({pixel.x, pixel.y});
+  const auto fingers = findAny<Raycaster>();
+  fingers->OnTouchDown({pixel.x, pixel.y});
   camera->lookAt(feet + Vector3{0, 50, 0}, feet + Vector3{0, 100, 1});
-  touchField({pixel.x, pixel.y});
+  fingers->OnTap({pixel.x, pixel.y});
+  EXPECT_EQ(target().id, kFritz) << "the other thumb walks on during a tap";
+  touchField(sightAt({pixel.x, pixel.y}));
   EXPECT_EQ(target().type, Target::NON);
 }
 

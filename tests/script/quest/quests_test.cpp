@@ -245,7 +245,7 @@ TEST_F(Story, goesOnWithWhoeverIsTappedAtOnce) {
   const auto& [x, y, z] = guide.ring;
   const Vector3 pixel = CameraManager::Instance()->GetMainCamera()->worldToScreen(
       {-x, AreaManager::Instance()->ground.getHeight(x, z) + 1, z});
-  EXPECT_TRUE(touchField({pixel.x, pixel.y}));
+  EXPECT_TRUE(touchField(sightAt({pixel.x, pixel.y})));
   frames(30);
   EXPECT_FALSE(script().isRunning());
   EXPECT_FALSE(isLogged("案内人のところへ歩きます。")) << "the guide stands here";
