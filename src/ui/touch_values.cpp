@@ -73,8 +73,8 @@ void Raycaster::tell(const Touched& touched, int state, const Pointer& pointer) 
 }
 
 void Raycaster::onPointerDown(const Pointer& pointer) {
-  isDrag = true;
-  _isTap = _fingers++ == 0;
+  isDrag = _isTap = true;
+  _last = pointer.finger;
   tell(OnTouchDown, TouchPointer::DOWN, pointer);
 }
 void Raycaster::onPointerMove(const Pointer& pointer) {
@@ -85,7 +85,7 @@ void Raycaster::onPointerMove(const Pointer& pointer) {
 }
 void Raycaster::onPointerUp(const Pointer& pointer) {
   isDrag = false;
-  --_fingers;
+  if (pointer.finger != _last) _isTap = false;
   tell(OnTouchUp, TouchPointer::UP, pointer);
 }
 void Raycaster::onPointerExit(const Pointer& pointer) {

@@ -64,7 +64,8 @@ class Raycaster : public Component, public PressListener {
  public:
   using Touched = std::function<void(Vector2)>;
   Touched OnTouchDown, OnTouchUp, OnTouchMove, OnTouchExit;
-  /// One finger alone went down and up in one place: it neither turned nor zoomed the view.
+  /// A finger went down and up in one place, and nobody turned or zoomed the view meanwhile. Others
+  /// may rest there: a palm, say.
   Touched OnTap;
 
   void onPointerDown(const Pointer& pointer) override;
@@ -78,8 +79,8 @@ class Raycaster : public Component, public PressListener {
  private:
   void tell(const Touched& touched, int state, const Pointer& pointer);
   bool isDrag = false;
-  int32 _fingers = 0;   // that are down here
-  bool _isTap = false;  // so far
+  int64 _last = 0;      // the finger that came last
+  bool _isTap = false;  // of it, so far
 };
 
 }  // namespace morva
