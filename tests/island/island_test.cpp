@@ -12,6 +12,7 @@
 #include "island/things/island_look.h"
 #include "island/things/island_move_object.h"
 #include "island/things/island_tools.h"
+#include "island/things/use_thing.h"
 #include "net/client_socket.h"
 #include "net/packets/house.h"
 #include "net/requests/bag.h"
@@ -525,9 +526,12 @@ TEST_F(Island, hasWallsThatTakeAlongWhatHangsOnThem) {
   EXPECT_EQ(window->pose().at, wall->pose().at) << "a new wall has none yet";
 }
 
-TEST_F(Island, letsNobodyWalkOnWhoTakesAThingInHand) {
+TEST_F(Island, letsNobodyWalkOnWhoUsesAThingOrTakesItInHand) {
   travel();
   auto player = Player::Instance();
+  player->setMoveValue(1, 0);
+  EXPECT_TRUE(useThing(thing(kHouse)));
+  EXPECT_EQ(player->walk.way, Vector2());
   player->setMoveValue(1, 0);
   EXPECT_NE(player->walk.way, Vector2());
   IslandMoveObject::hold(thing(kBridge), /*isNew=*/false);

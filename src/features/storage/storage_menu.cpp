@@ -34,9 +34,7 @@ const auto storageKind =
 Task<> openChest(Ref<IslandObject> chest) {
   if (!chest->isShut()) co_return chest->hurry();
   chest->touch();
-  auto player = Player::Instance();
-  player->reSetScriptMove();
-  player->setMoveForcedStop();
+  Player::Instance()->reSetScriptMove();
   co_await until([&] { return !chest || chest->isOpen(); });
   if (!chest) co_return;  // packed, or left behind
   const AtEnd close([chest] {

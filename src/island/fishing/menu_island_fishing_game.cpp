@@ -75,6 +75,7 @@ bool startFishing() {
     textLog().say(MSG_ERROR, "fishing_magical_cookie"_text);
     return false;
   }
+  player->setMoveForcedStop();  // the thumb that led it to the water may still be on the pad
   player->getAvatar().EndEmotion();
   fieldCamera().swingToHorizon(player->m_rotation.y);
   MenuCreater::CreateMenuAsync(MenuIslandFishingGame::TemplateName);

@@ -2,6 +2,7 @@
 
 #include <map>
 
+#include "characters/player.h"
 #include "engine/base/refuse_to_start.h"
 #include "island/things/island_layout.h"
 #include "island/things/island_look.h"
@@ -32,6 +33,7 @@ bool useThing(const Ref<IslandObject>& thing) {
     if (use.refusal) textLog().say(MSG_ERROR, use.refusal);
     return true;
   }
+  Player::Instance()->setMoveForcedStop();  // else a thumb on the pad leads it away from there
   IslandLayout::save();  // what the server does there goes by the bag that it knows
   use.use(thing);
   if (use.isSeenFromNear) IslandLook::end();

@@ -1,4 +1,6 @@
 // Players fish on their islands, and sell what they have caught.
+#include "engine/app/application.h"
+#include "engine/input/input.h"
 #include "island/fishing/fish.h"
 #include "sampleworld/world/pet_care.h"
 #include "state/bag.h"
@@ -67,6 +69,17 @@ TEST_F(FishingTrip, endsWithAFishInTheBoxOrSold) {
   tap("OK", "sell", "はい");
   EXPECT_TRUE(until([] { return fishing().box->empty(); }));
   EXPECT_GT(points(), before);
+}
+
+TEST_F(FishingTrip, holdsWhomAThumbHasLedToTheWater) {
+  constexpr int32 kWaits = 2;
+  const Vector2 middle = driver.find("MovePad").area.center();
+  const Vector2 pad{middle.x, application().screenSize().y - middle.y};
+  input().touch(1, Touch::Began, pad);
+  tap("fish");
+  input().touch(1, Touch::Held, pad + Vector2{0, 90});
+  EXPECT_TRUE(
+      until([] { return Player::Instance()->getAvatar().isFishingEmotion() == kWaits; }, 9));
 }
 
 TEST_F(FishingTrip, losesNoLandedFishToAnInvitationOrTheBackKey) {
