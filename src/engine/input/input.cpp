@@ -4,6 +4,7 @@
 
 #include <algorithm>
 
+#include "engine/app/application.h"
 #include "engine/base/clock.h"
 #include "engine/base/global.h"
 
@@ -11,6 +12,14 @@ namespace morva {
 namespace {
 
 Global<Input> theInput;
+
+/// The phone moves its picture until the field stands above the keyboard.
+void showKeyboard(const Rect& field) {
+  const SDL_Rect place{int(field.x), int(application().screenSize().y - field.top()),
+                       int(field.width), int(field.height)};
+  SDL_SetTextInputRect(&place);
+  SDL_StartTextInput();
+}
 
 }  // namespace
 
@@ -23,9 +32,8 @@ void Input::beginIdle() { _idleSince = clock().frameTime(); }
 
 std::shared_ptr<TextEntry> Input::type(TextEntry::Start start) {
   if (_entry) _entry->cancel();
-  _entry = std::make_shared<TextEntry>(std::move(start));
-  if (SDL_WasInit(SDL_INIT_VIDEO)) SDL_StartTextInput();
-  return _entry;
+  if (SDL_WasInit(SDL_INIT_VIDEO)) showKeyboard(start.place);
+  return _entry = std::make_shared<TextEntry>(std::move(start));
 }
 
 void Input::touch(int64 finger, Touch::Phase phase, Vector2 position) {

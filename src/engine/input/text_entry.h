@@ -3,6 +3,8 @@
 #include <string>
 #include <string_view>
 
+#include "engine/math/vector.h"
+
 namespace morva {
 
 enum class Key;
@@ -13,6 +15,7 @@ class TextEntry {
   struct Start {
     std::string text{};
     bool severalLines = false;  // Enter begins a new one instead of ending the text
+    Rect place{};               // of the field, in pixels of the screen, y up
   };
 
   explicit TextEntry(Start start)

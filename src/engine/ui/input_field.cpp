@@ -57,7 +57,11 @@ void InputField::setPlaceholder(const std::string& value) {
 void InputField::beginEditing() {
   if (_entry || !usable()) return;
   selectObject(object());
-  _entry = input().type({.text = text, .severalLines = lines == Lines::ManyTyped});
+  const auto corners = rectOf(*this).corners();
+  const Vector2 low = corners[0], size = corners[2] - low;
+  _entry = input().type({.text = text,
+                         .severalLines = lines == Lines::ManyTyped,
+                         .place = {low.x, low.y, size.x, size.y}});
   _isReplaced = integersOnly;
 }
 
