@@ -10,11 +10,6 @@
 namespace morva {
 namespace {
 
-/// Without blanks around it.
-bool isAllowed(const std::string& name) {
-  return !Trim2(name, TRIM_NAME).empty() && Trim2(name, TRIM_CHAT) == name && isUnmasked(name);
-}
-
 std::string question(const std::string& before, const std::string& name) {
   return before.empty() ? getRString("pet_hatch_name_check"_text, name)
                         : getRString("pet_base_name"_text, before) + "\n" +
@@ -27,23 +22,24 @@ Task<std::optional<std::string>> askPetName(std::string before, Ref<SceneObject>
   constexpr int32 kLongest = 8;
   using Cancel = WindowInputField::eCancelCallBackStringPattern;
   for (;;) {
-    const auto name = co_await ask<WindowInputField>({.Title = "input_petname",
-                                                      .Placeholder = "touch_and_input_txt",
-                                                      .EnterButtonText = "ok",
-                                                      .CancelButtonText = "cancel",
-                                                      .CharacterLimit = kLongest,
-                                                      .CancelCallBackPattern = Cancel::StringNull},
-                                                     owner);
-    if (!name) co_return {};
-    if (!isAllowed(*name))
+    const auto typed = co_await ask<WindowInputField>({.Title = "input_petname",
+                                                       .Placeholder = "touch_and_input_txt",
+                                                       .EnterButtonText = "ok",
+                                                       .CancelButtonText = "cancel",
+                                                       .CharacterLimit = kLongest,
+                                                       .CancelCallBackPattern = Cancel::StringNull},
+                                                      owner);
+    if (!typed) co_return {};
+    const std::string name = Trim2(*typed, TRIM_CHAT);  // phones' keyboards add a blank to words
+    if (name.empty() || !isUnmasked(name))
       co_await tell("cant_regist_your_name"_text, owner);
     else if (co_await ask<WindowYesNoSelect>({.Title = "input_petname",
-                                              .Message = question(before, *name),
+                                              .Message = question(before, name),
                                               .YesButtonText = "ok",
                                               .NoButtonText = "cancel",
                                               .UseRichTextFlag = false},
                                              owner))
-      co_return *name;
+      co_return name;
   }
 }
 

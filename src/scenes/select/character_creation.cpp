@@ -10,6 +10,7 @@
 #include "scenes/select/select_camera.h"
 #include "state/avatar.h"
 #include "state/customer.h"
+#include "text/typed_text.h"
 #include "ui/ui_fade_screen_manager.h"
 #include "ui/ui_utility.h"
 #include "ui/until_answered.h"
@@ -93,7 +94,8 @@ Task<> CharacterCreation::askForName() {
 }
 
 Task<> CharacterCreation::create() {
-  const std::string name = _inputFieldCreateCharacterName->text;
+  // A phone's keyboard adds a blank that nobody sees to the words that it completes.
+  const std::string name = Trim2(_inputFieldCreateCharacterName->text, TRIM_CHAT);
   if (name.empty()) co_return co_await askForName();
   if (!co_await agrees("do_you_create", object(), kCreation)) co_return;
   if (!CheckNameString(name)) co_return co_await tell("cant_use_name", object(), kCreation);

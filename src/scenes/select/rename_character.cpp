@@ -7,6 +7,7 @@
 #include "scenes/select/name_check.h"
 #include "state/avatar.h"
 #include "state/customer.h"
+#include "text/typed_text.h"
 #include "ui/awaited.h"
 #include "ui/ui_utility.h"
 #include "ui/windows/ask.h"
@@ -35,7 +36,7 @@ Task<std::optional<std::string>> newName(int32 tickets, Ref<SceneObject> owner) 
                                         .CancelCallBackPattern = Cancel::StringNull},
                                        owner);
     if (!name) co_return std::nullopt;
-    typed = *name;
+    typed = Trim2(*name, TRIM_CHAT);  // phones' keyboards add a blank to words that they complete
     if (!CheckNameString(typed))
       co_await tell("cant_use_name", owner, kRenaming);
     else if (co_await ask<WindowYesNoSelect>(

@@ -88,9 +88,9 @@ enum PetDeed { FEED, TRAIN, MERGE, LEARN, FORGET, RENAME, LEAVE };  // rows of a
 TEST_F(IslandPets, hatchGetANameAndLeave) {
   PetFlows::hatch(item(kEgg));
   tap("はい", "field");
-  driver.type("ポチ ");  // with a blank behind it
+  driver.type("　");
   tap("enter", "OK");
-  name("ポチ");
+  name("ポチ ");
   expectTheServersWord("a pet has hatched");
   EXPECT_EQ(petCare().pets.back().status.status.name, "ポチ");
   EXPECT_FALSE(item(kEgg));

@@ -68,7 +68,7 @@ TEST_F(Selection, whoWasCreatedIsThereTheNextTime) {
   tap("confirmCreation", "yes");
   ASSERT_TRUE(shows("作成できませんでした")) << "somebody bears this name";
   tap("ok", "newName");
-  driver.type("42");
+  driver.type("42 ");
   const Rect gender = driver.find("gender").area;
   driver.tap(fmt::format("{},{}", gender.right() - 30, gender.center().y));
   tap("confirmCreation", "yes");
@@ -92,7 +92,7 @@ TEST_F(Selection, aNewNameCostsATicket) {
     ASSERT_TRUE(shows("変更できませんでした")) << taken;
     driver.back();
   }
-  rename("Lina");
+  rename("Lina ");
   ASSERT_TRUE(shows("名前を変更しました"));
   tap("ok");
   EXPECT_EQ(selected(), "Lina");
