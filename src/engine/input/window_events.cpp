@@ -7,6 +7,7 @@
 #include "engine/app/application.h"
 #include "engine/draw/gl/gl_device.h"
 #include "engine/input/input.h"
+#include "engine/ui/pointer.h"
 
 namespace morva {
 namespace {
@@ -47,11 +48,11 @@ void takeFinger(const SDL_TouchFingerEvent& event) {
   if (pinching) input().touch(kMirrored, phase, screen - position);
 }
 
-/// Who hides the phone's keyboard has stopped typing.
+/// Who hides the phone's keyboard has stopped typing, as by a touch beside the field.
 void watchKeyboard() {
   static bool shown = false;
   bool before = std::exchange(shown, screenKeyboardShown());
-  if (before && !shown && input().entry()) input().entry()->cancel();
+  if (before && !shown && input().entry()) selectObject(nullptr);
 }
 
 void take(const SDL_Event& event) {

@@ -74,5 +74,13 @@ TEST_F(PhoneKeyboardTest, liesOverNoFieldThatIsTypedInto) {
   EXPECT_EQ(std::tuple(x, y, width, height), std::tuple(760, 1080 - 180, 400, 80));
 }
 
+TEST_F(PhoneKeyboardTest, isHiddenByWhoMeansWhatStandsThere) {
+  write(0, "50");
+  phone.shown = false;
+  stepFrame();
+  EXPECT_EQ(ended, "50");
+  EXPECT_FALSE(field.cancelled() || isSubmitted);
+}
+
 }  // namespace
 }  // namespace morva
