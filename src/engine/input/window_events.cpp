@@ -2,6 +2,8 @@
 
 #include <SDL.h>
 
+#include <algorithm>
+#include <cstring>
 #include <utility>
 
 #include "engine/app/application.h"
@@ -24,8 +26,18 @@ constexpr NamedKey kKeys[] = {
 };
 constexpr int64 kMirrored = -100;
 
+/// Whether a text with that in it follows. A phone's keyboard presses keys before it sends one: a
+/// backspace for each character that the text replaces, and then the text's own.
+bool isBefore(const char* part) {
+  SDL_Event texts[100];
+  const int count = SDL_PeepEvents(texts, 100, SDL_PEEKEVENT, SDL_TEXTINPUT, SDL_TEXTINPUT);
+  return std::any_of(texts, texts + std::max(count, 0),
+                     [part](const SDL_Event& event) { return std::strstr(event.text.text, part); });
+}
+
 void takeKey(const SDL_KeyboardEvent& event) {
   bool down = event.type == SDL_KEYDOWN;
+  if (event.keysym.sym == SDLK_RETURN && isBefore("\n")) return;
   if (down && event.keysym.sym == SDLK_v && (event.keysym.mod & KMOD_CTRL))
     return input().text(application().clipboard());
   if (event.repeat && !input().entry()) return;

@@ -74,6 +74,15 @@ TEST_F(PhoneKeyboardTest, liesOverNoFieldThatIsTypedInto) {
   EXPECT_EQ(std::tuple(x, y, width, height), std::tuple(760, 1080 - 180, 400, 80));
 }
 
+TEST_F(PhoneKeyboardTest, pastesSeveralLines) {
+  write(0, "a");
+  write(0, "b\nc");
+  EXPECT_EQ(field.text, "abc");
+  press(SDLK_RETURN);
+  stepFrame();
+  EXPECT_TRUE(isSubmitted);
+}
+
 TEST_F(PhoneKeyboardTest, isHiddenByWhoMeansWhatStandsThere) {
   write(0, "50");
   phone.shown = false;
