@@ -43,6 +43,12 @@ void TextEntry::insert(std::string_view typed) {
   }
 }
 
+bool TextEntry::takeBackRefused() {
+  if (_refused == 0 || _cursor > _refusedAt) return false;
+  --_refused;
+  return true;
+}
+
 void TextEntry::press(Key key) {
   if (key != Key::Back) _isUntouched = false;
   switch (key) {
@@ -54,6 +60,7 @@ void TextEntry::press(Key key) {
       if (size_t from = before(_cursor); from < _cursor) {
         _text.erase(from, _cursor - from);
         _cursor = from;
+        _refusedAt = std::min(_refusedAt, _cursor);
       }
       return;
     case Key::Delete:

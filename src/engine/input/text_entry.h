@@ -33,6 +33,11 @@ class TextEntry {
   /// Replaces the text, such as by one cut to a limit. The cursor stays as near as it can.
   void setText(std::string text);
   void setCursor(size_t cursor);
+  /// So many of the characters that were typed last have no place in the text. A phone's keyboard
+  /// has them in its word all the same, and takes them back when it writes that anew.
+  void refuse(size_t characters) {
+    if (characters > 0) _refused += characters, _refusedAt = _cursor;
+  }
   void finish() { end(State::Done); }
   void cancel() { end(State::Cancelled); }
 
@@ -43,6 +48,8 @@ class TextEntry {
     if (!text.empty()) _isUntouched = false;
   }
   void press(Key key);
+  /// Whether a backspace before a word that is written anew is for something refused.
+  bool takeBackRefused();
 
  private:
   void end(State state);
@@ -50,7 +57,7 @@ class TextEntry {
   size_t behind(size_t place) const;
 
   std::string _text, _composing;
-  size_t _cursor;
+  size_t _cursor, _refused = 0, _refusedAt = 0;
   bool _severalLines, _isUntouched = true;
   State _state = State::Typing;
 };

@@ -38,6 +38,9 @@ bool isBefore(const char* part) {
 void takeKey(const SDL_KeyboardEvent& event) {
   bool down = event.type == SDL_KEYDOWN;
   if (event.keysym.sym == SDLK_RETURN && isBefore("\n")) return;
+  if (down && event.keysym.sym == SDLK_BACKSPACE && input().entry() && isBefore("") &&
+      input().entry()->takeBackRefused())
+    return;  // else who takes a letter away sees it go
   if (down && event.keysym.sym == SDLK_v && (event.keysym.mod & KMOD_CTRL))
     return input().text(application().clipboard());
   if (event.repeat && !input().entry()) return;

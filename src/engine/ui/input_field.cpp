@@ -11,6 +11,10 @@ constexpr double kBlink = 1;  // seconds from one showing of the caret to the ne
 
 bool continues(char byte) { return (byte & 0xC0) == 0x80; }
 
+size_t characters(std::string_view text) {
+  return size_t(std::ranges::count_if(text, [](char byte) { return !continues(byte); }));
+}
+
 int32 utf16Length(std::string_view text) {
   int32 length = 0;
   for (char byte : text) length += !continues(byte) + (uint8(byte) >= 0xF0);
@@ -112,12 +116,13 @@ void InputField::takeTyped() {
   const bool isAll = std::exchange(_isReplaced, false) && typed.size() > text.size();
   const std::string before = isAll ? "" : typed.substr(0, same),
                     behind = isAll ? "" : typed.substr(typed.size() - sameEnd);
-  const std::string middle =
-      allowed(std::string_view(typed).substr(same, typed.size() - same - sameEnd), before, behind);
+  const std::string added = typed.substr(same, typed.size() - same - sameEnd);
+  const std::string middle = allowed(added, before, behind);
   const std::string result = before + middle + behind;
   if (result != typed) {
     _entry->setText(result);
     _entry->setCursor(before.size() + middle.size());
+    if (screenKeyboardShown()) _entry->refuse(characters(added) - characters(middle));
   }
   if (result != std::exchange(text, result)) change(text);
 }

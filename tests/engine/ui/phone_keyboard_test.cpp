@@ -74,6 +74,31 @@ TEST_F(PhoneKeyboardTest, liesOverNoFieldThatIsTypedInto) {
   EXPECT_EQ(std::tuple(x, y, width, height), std::tuple(760, 1080 - 180, 400, 80));
 }
 
+TEST_F(PhoneKeyboardTest, takesBackOnlyWhatItWrote) {
+  write(0, "しろい");
+  for (const char* kana : {"ね", "こ", "の", "こ", "の"}) write(0, kana);
+  EXPECT_EQ(field.text, "しろいねこの");
+  write(5, "猫の子");
+  EXPECT_EQ(field.text, "しろい猫の子");
+  write(0, "です");
+  write(1, "");
+  EXPECT_EQ(field.text, "しろい猫の") << "who takes a letter away sees it go";
+  write(0, "め"), write(1, "目");
+  EXPECT_EQ(field.text, "しろい猫の目");
+  write(8, "くろいねこ");
+  EXPECT_EQ(field.text, "くろいねこ");
+}
+
+TEST_F(PhoneKeyboardTest, mayWriteMoreThanThereIsRoomFor) {
+  field.filters.push_back([](char32_t typed) { return typed == ' ' ? U'\u00A0' : typed; });
+  write(0, "しろいねこのこ"), write(7, "犬");
+  EXPECT_EQ(field.text, "犬");
+  write(0, "とねこのこら");
+  for (int i = 0; i < 3; ++i) write(1, "");
+  write(0, " "), write(0, "め"), write(2, "目");
+  EXPECT_EQ(field.text, "犬とね目") << "a replaced blank isn't refused";
+}
+
 TEST_F(PhoneKeyboardTest, pastesSeveralLines) {
   write(0, "a");
   write(0, "b\nc");
