@@ -94,6 +94,22 @@ TEST_F(WindowsTest, aCancelledTextIsEmptyOrNone) {
   }
 }
 
+TEST_F(WindowsTest, aTextOfDigitsTakesThoseOfAllKeyboards) {
+  std::optional<std::string> answer;
+  auto& window = open<WindowInputField>({.InputType = WindowInputField::eInputType::Number,
+                                         .CallBack = [&](auto text) { answer = text; },
+                                         .TypesAtOnce = true});
+  input().text("x１2");
+  stepFrame();
+  const auto field = window.object().below("field")->find<InputField>();
+  field->endEditing();
+  field->beginEditing();
+  input().text("３");
+  stepFrame();
+  window.OnSelectButtonEnter();
+  EXPECT_EQ(answer, "123");
+}
+
 TEST_F(WindowsTest, aListIsGoneBeforeItAnswers) {
   int32 answer = -1;
   auto& window = open<WindowTextListIndexSelect>(

@@ -23,6 +23,11 @@ int32 utf16Length(std::string_view text) {
 
 }  // namespace
 
+char32_t typedDigit(char32_t typed) {
+  if (typed >= U'０' && typed <= U'９') typed -= U'０' - U'0';
+  return typed >= U'0' && typed <= U'9' ? typed : 0;
+}
+
 EnumNames<InputField::Lines> enumNames(InputField::Lines) {
   return {
       {"one", InputField::Lines::One},
@@ -137,8 +142,8 @@ std::string InputField::allowed(std::string_view typed, const std::string& befor
     U8_NEXT(bytes, at, typed.size(), character);
     if (character <= 0) continue;
     const bool sign = character == '-' && before.empty() && result.empty();
-    if (integersOnly && !(character >= '0' && character <= '9') && !sign) continue;
     auto wanted = char32_t(character);
+    if (integersOnly && !sign) wanted = typedDigit(wanted);
     for (auto& filter : filters)
       if (wanted) wanted = filter(wanted);
     if (!wanted) continue;

@@ -6,6 +6,9 @@
 
 namespace morva {
 
+/// As '0' to '9'; 0 for what is none. Japanese keyboards write wide ones.
+char32_t typedDigit(char32_t typed);
+
 class InputField : public Control {
  public:
   enum class Lines {

@@ -13,6 +13,7 @@ void WindowInputField::SetTransmitData(const WindowTransmitData& data) {
   _stringEventEnterButtonText(data.EnterButtonText);
   _stringEventCancelButtonText(data.CancelButtonText);
   _inputField->characterLimit = data.CharacterLimit;
+  if (data.InputType == eInputType::Number) _inputField->filters.push_back(typedDigit);
   if (!data.InitInputText.empty()) _inputField->setTextSilently(data.InitInputText);
   if (!data.KeptAs.empty()) keepWriting(object(), data.KeptAs, {_inputField});
   if (data.TypesAtOnce) _inputField->beginEditing();

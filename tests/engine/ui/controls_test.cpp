@@ -188,7 +188,7 @@ TEST_F(ControlsTest, aTypedNumberReplacesTheOldOneButASecondTapEditsIt) {
     </Canvas>)");
   auto& field = find<InputField>(canvas, "f");
   screen.tap({960, 540});
-  input().text("12");
+  input().text("１2");  // Japanese keyboards write wide digits
   stepFrame();
   EXPECT_EQ(field.text, "12");
   input().text("0");
