@@ -1,28 +1,34 @@
 #include "ui/reconnect.h"
 
 #include "bridge/connection.h"
+#include "bridge/download.h"
 #include "engine/object/scene.h"
 #include "foundation/localized_text.h"
 #include "foundation/scene_controller.h"
 #include "net/client_socket.h"
+#include "ui/in_app/direct_shop.h"
 #include "ui/ui_fade_screen_manager.h"
 
 namespace morva {
 namespace {
 
-/// The servers give up a player who turned to something else for too long.
+/// The servers give up a player who turned to something else for too long. Scenes that live by the
+/// link end by themselves then, all others stand as they were left. After an hour there may be new
+/// data, for which the title looks only as it begins.
 class LongAbsence : public Component {
   void onCreate() override { object().setPersistent(); }
   void onResume(double secondsAway) override {
-    constexpr double kBorne = 60;
+    constexpr double kBorne = 60, kUpToDate = 3600;
     auto controller = SceneController::Instance();
     if (secondsAway <= kBorne || !controller) return;
     clientSocket().SetError();  // seen by the next scene, too, if the player is on the way there
+    if (isDirectShopOpen()) return;  // the game goes on from there once it is closed
     const auto scene = controller->CurrentScene;
     if (scene == eScene::Game || scene == eScene::Island)
       NativeConnection::reconnectAfterLoss();
-    else
-      ChangeSceneWithFade(eScene::End);
+    else if (scene == eScene::Title && secondsAway > kUpToDate &&
+             NativeConnection::httpState() != NativeConnection::HTTP_STATE_DOWNLOADING)
+      ChangeSceneWithFade(eScene::FirstCheck);
   }
   MEMBERS(LongAbsence, Component)
 };

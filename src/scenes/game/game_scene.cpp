@@ -13,6 +13,7 @@
 #include "scenes/game/set_up.h"
 #include "scenes/game/where.h"
 #include "scenes/island/enter_island.h"
+#include "ui/in_app/direct_shop.h"
 #include "ui/in_app/in_app_create.h"
 #include "ui/reconnect.h"
 #include "ui/ui_fade_screen_manager.h"
@@ -58,6 +59,7 @@ Task<> GameScene::farewell() {
 void GameScene::onStep() {
   if (!isEndInitialize) return;
   if (NativeConnection::IsNetworkError()) {
+    if (isDirectShopOpen()) return;  // the way back would close it
     isEndInitialize = false;
     NativeConnection::reconnectAfterLoss();
   } else {

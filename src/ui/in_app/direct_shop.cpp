@@ -2,10 +2,13 @@
 
 #include "bridge/account/account_data.h"
 #include "engine/http/url.h"
+#include "engine/object/world.h"
 #include "foundation/setting.h"
 #include "state/servers.h"
 
 namespace morva {
+
+bool isDirectShopOpen() { return bool(findAny<DialogOneButtonAddWebView>()); }
 
 Ref<DialogOneButtonAddWebView> openDirectShop(DirectShopWish wish) {
   HttpFields fields{{"act", "login"}, {"a", accountData().QuilmarID}};

@@ -11,5 +11,7 @@ struct DirectShopWish {
 };
 /// Over everything else. Closed by its own button alone.
 Ref<DialogOneButtonAddWebView> openDirectShop(DirectShopWish wish);
+/// The player may be paying there, with a look at another application.
+bool isDirectShopOpen();
 
 }  // namespace morva

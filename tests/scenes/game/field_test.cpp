@@ -7,6 +7,7 @@
 #include "bridge/options.h"
 #include "characters/player.h"
 #include "characters/vicinage_manager.h"
+#include "engine/app/application.h"
 #include "engine/base/global.h"
 #include "engine/draw/fog.h"
 #include "engine/host/desktop_host.h"
@@ -50,6 +51,7 @@
 #include "tests/expect_error.h"
 #include "tests/in_game.h"
 #include "tests/net/visitor.h"
+#include "ui/in_app/direct_shop.h"
 #include "ui/log/text_log.h"
 #include "ui/menu_creater.h"
 #include "ui/touch_values.h"
@@ -622,6 +624,22 @@ TEST_F(Field, comesBackOnceTheLastLinkIsForgotten) {
     EXPECT_EQ(activeScene(), "Reconnect");
   }
   EXPECT_TRUE(reaches("Game", 30));
+}
+
+/// The bank asks in an application of its own.
+TEST_F(Field, waitsBehindTheShopForWhoPaysElsewhere) {
+  enter("Tobin");
+  ASSERT_TRUE(until(plays, 10));
+  const auto shop = openDirectShop({});
+  application().pause();
+  clock().pass(90);
+  application().resume();
+  frames(60);
+  EXPECT_TRUE(shop);
+  EXPECT_EQ(activeScene(), "Game");
+  tap("戻る");
+  ASSERT_TRUE(reaches("Reconnect", 10));
+  EXPECT_TRUE(until(plays));
 }
 
 TEST_F(Field, findsAWayOutOfEveryBrokenLink) {

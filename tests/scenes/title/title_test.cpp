@@ -474,6 +474,29 @@ TEST_F(TitleTest, whoIsAwayTooLongOnTheWayToTheCharactersIsTold) {
   EXPECT_TRUE(shows(kEnd));
 }
 
+TEST_F(TitleTest, waitsWithThePlayerForAWorldThatIsClosed) {
+  ASSERT_TRUE(reachTitle());
+  world.willow.loginResult = 2;
+  tap(kStart, "Willow");
+  ASSERT_TRUE(shows("メンテナンス中"));
+  application().pause();
+  clock().pass(600);
+  application().resume();
+  EXPECT_FALSE(isSceneBeingLeft());
+}
+
+TEST_F(TitleTest, aDownloadGoesOnHoweverLongThePlayerLooksAway) {
+  begin();
+  ASSERT_TRUE(shows("ダウンロード"));
+  world.web.on("/release/", WebAnswer{.fault = WebAnswer::Held});
+  tap("OK");
+  frames(30);
+  application().pause();
+  clock().pass(2 * 3600);
+  application().resume();
+  EXPECT_FALSE(isSceneBeingLeft());
+}
+
 TEST_F(TitleTest, eachFailureIsToldByItsOwnReason) {
   constexpr const char* kNotLetIn = "ワールドに入れませんでした";
   const ExpectError any("");
