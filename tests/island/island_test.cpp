@@ -5,6 +5,7 @@
 #include "battle/monster_manager.h"
 #include "bridge/connection.h"
 #include "characters/player.h"
+#include "engine/app/application.h"
 #include "engine/draw/fog.h"
 #include "island/house/island_house_manager.h"
 #include "island/land/island_area_manager.h"
@@ -186,6 +187,17 @@ TEST_F(Island, keepsWhatWasBuiltForTheNextVisit) {
     EXPECT_EQ(inBag(kBench), benches - 1) << visit;
     EXPECT_EQ(kept(kBench), benches - 1) << visit;
   }
+}
+
+TEST_F(Island, keepsWhatWasBuiltWhenThePhoneEndsTheGame) {
+  travel();
+  const int32 benches = kept(kBench);
+  ASSERT_TRUE(build(kBench, {30, 28}));
+  application().pause();  // no frame comes any more
+  for (int i = 0; i < 500 && kept(kBench) == benches; ++i)
+    std::this_thread::sleep_for(std::chrono::milliseconds(20));
+  EXPECT_EQ(kept(kBench), benches - 1);
+  application().resume();
 }
 
 TEST_F(Island, endsALookAtWhatIsPacked) {

@@ -14,16 +14,13 @@ class MenuSystemSetting : public UIHierarchyMenu {
  public:
   Task<bool> InitializeAsync() override {
     _tabs->OnButton_Select(0);
-    _shortcutLines = shortcutLines();
-    if (auto shortcuts = ShortCutManager::Instance()) shortcuts->isBeingArranged = true;
     return UIHierarchyMenu::InitializeAsync();
   }
 
   /// The server keeps how many shortcuts there are.
   void onDestroy() override {
-    auto shortcuts = ShortCutManager::Instance();
-    if (shortcuts && shortcutLines() != _shortcutLines) shortcuts->SaveShortCut();
-    if (shortcuts) shortcuts->isBeingArranged = false;
+    const auto shortcuts = ShortCutManager::Instance();
+    if (shortcuts && shortcuts->isBeingArranged) shortcuts->SaveShortCut();
     UIHierarchyMenu::onDestroy();
   }
 
@@ -44,14 +41,8 @@ class MenuSystemSetting : public UIHierarchyMenu {
   MEMBERS(MenuSystemSetting, UIHierarchyMenu, _tabs, _pages, turn, reset)
 
  private:
-  static std::pair<int32, int32> shortcutLines() {
-    auto shortcuts = ShortCutManager::Instance();
-    return {shortcuts->UsuallyShortCutLine(), shortcuts->ExpansionShortCutLine()};
-  }
-
   Ref<ButtonExpansionGroup> _tabs;
   std::vector<Ref<ScrollView>> _pages;
-  std::pair<int32, int32> _shortcutLines;
 };
 
 const auto inMenus = menuRows({{20, SETTING_LIST, "system"_text, "UI_Menu_SystemSetting"}});

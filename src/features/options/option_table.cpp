@@ -72,13 +72,19 @@ constexpr Place kCharacterId{[] { return int32(!options().showsCharaId()); },
                              [](int32 hidden) { options().showCharaId(!hidden); },
                              [] { return 1; }};
 
+/// The menu sends them to the server as it closes.
+ShortCutManager& arrangedShortcuts() {
+  auto& shortcuts = *ShortCutManager::Instance();
+  shortcuts.isBeingArranged = true;
+  return shortcuts;
+}
 /// A reset would hide what the player has put there.
 constexpr Place kShortcutColumns{
     [] { return ShortCutManager::Instance()->UsuallyShortCutLine(); },
-    [](int32 columns) { ShortCutManager::Instance()->SetUsuallyShortCutLine(columns); }};
+    [](int32 columns) { arrangedShortcuts().SetUsuallyShortCutLine(columns); }};
 constexpr Place kShortcutPairs{
     [] { return ShortCutManager::Instance()->ExpansionShortCutLine(); },
-    [](int32 pairs) { ShortCutManager::Instance()->SetExpansionShortCutLine(pairs); }};
+    [](int32 pairs) { arrangedShortcuts().SetExpansionShortCutLine(pairs); }};
 
 // ---- What there is to choose
 

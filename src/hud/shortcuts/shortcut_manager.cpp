@@ -181,4 +181,10 @@ void ShortCutManager::SaveShortCut() {
   if (untaken->automatic) tellAutoItem();
 }
 
+void ShortCutManager::saveArranged() {
+  if (!isBeingArranged) return;
+  SaveShortCut();
+  isBeingArranged = true;
+}
+
 }  // namespace morva

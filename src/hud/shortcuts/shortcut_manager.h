@@ -53,6 +53,8 @@ class ShortCutManager : public Singleton<ShortCutManager> {
   /// changes are not kept.
   Task<void> loadWhatIsMissing(CancelToken token);
   void SaveShortCut();
+  /// The same while the menu stays open.
+  void saveArranged();
   /// It replaces what the player has changed since.
   Task<bool> readServersAnew(CancelToken token);
   /// While a menu is open that saves them as it closes, which the scene's end may forestall.

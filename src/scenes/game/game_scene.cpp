@@ -6,6 +6,7 @@
 #include "engine/object/world.h"
 #include "foundation/localized_text.h"
 #include "foundation/scene_controller.h"
+#include "hud/shortcuts/shortcut_manager.h"
 #include "island/things/island_layout.h"
 #include "net/client_socket.h"
 #include "presentation/script/stamp_card.h"
@@ -65,6 +66,14 @@ void GameScene::onStep() {
   } else {
     passFrame();
   }
+}
+
+/// The phone may end the game before another frame comes: what the player has built and arranged
+/// leaves now.
+void GameScene::onPause() {
+  IslandLayout::save();
+  if (const auto shortcuts = ShortCutManager::Instance()) shortcuts->saveArranged();
+  clientSocket().Tcp().flush();
 }
 
 void GameScene::onResume(double secondsAway) {

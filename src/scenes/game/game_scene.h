@@ -16,6 +16,7 @@ class GameScene : public InitializeScene {
 
  protected:
   void onStep() override;
+  void onPause() override;
   void onResume(double secondsAway) override;
   void onDestroy() override;
 

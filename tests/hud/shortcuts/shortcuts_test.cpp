@@ -4,7 +4,9 @@
 #include "bridge/connection.h"
 #include "bridge/options.h"
 #include "characters/player.h"
+#include "engine/app/application.h"
 #include "engine/ui/label.h"
+#include "features/options/option_table.h"
 #include "features/phrase/fixed_phrases.h"
 #include "gfx/camera_manager.h"
 #include "hud/shortcuts/shortcut_icon_list.h"
@@ -14,6 +16,7 @@
 #include "net/packets/equipment.h"
 #include "net/packets/friend.h"
 #include "net/packets/growth.h"
+#include "sampleworld/world/client_data.h"
 #include "state/account_client_data.h"
 #include "state/bag.h"
 #include "state/customer.h"
@@ -233,6 +236,50 @@ TEST_F(Shortcuts, areKeptThoughTheLinkEndsWhileTheyAreArranged) {
   EXPECT_EQ(all().at(1), one);
   begin();
   EXPECT_EQ(all().at(0), other) << "the server has them";
+}
+
+TEST_F(Shortcuts, areKeptThoughThePhoneEndsTheGameWhileTheyAreArranged) {
+  const auto stored = [&] {
+    Bytes all;
+    world.willow.tell("Tobin", [&](sample::Person& tobin) {
+      all = tobin.part<sample::ClientData>().shortcuts.value;
+    });
+    return all;
+  };
+  result(MenuCreater::CreateMenuAsync("UI_Menu_ShortCutSetting"));
+  tap("exchangeButton", "slot0", "slot1");
+  const auto before = stored();
+  application().pause();  // no frame comes any more
+  for (int i = 0; i < 500 && stored() == before; ++i)
+    std::this_thread::sleep_for(std::chrono::milliseconds(20));
+  EXPECT_NE(stored(), before);
+  application().resume();
+}
+
+TEST_F(Shortcuts, areAsManyAsThePlayerChoseLastThoughTheyLookedAwayMeanwhile) {
+  const int32 columns = all().UsuallyShortCutLine();
+  result(MenuCreater::CreateMenuAsync("UI_Menu_SystemSetting"));
+  choose(optionNamed("shortcut_columns"), columns + 1);
+  application().pause();
+  application().resume();
+  choose(optionNamed("shortcut_columns"), columns);
+  driver.back();
+  frames(30);
+  begin();
+  EXPECT_EQ(all().UsuallyShortCutLine(), columns);
+}
+
+/// The server can't keep that there are none yet.
+TEST_F(Shortcuts, waitForTheirLessonThoughANewcomerLooksIntoTheOptions) {
+  world.willow.tell("Tobin",
+                    [](sample::Person& tobin) { tobin.part<sample::ClientData>().shortcuts = {}; });
+  enter("Tobin");
+  ASSERT_EQ(all().UsuallyShortCutLine(), 0);
+  result(MenuCreater::CreateMenuAsync("UI_Menu_SystemSetting"));
+  driver.back();
+  frames(30);
+  enter("Tobin");
+  EXPECT_EQ(all().UsuallyShortCutLine(), 0);
 }
 
 TEST_F(Shortcuts, thatTheServerRefusesAreToldOf) {
