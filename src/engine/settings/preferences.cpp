@@ -110,9 +110,10 @@ bool Preferences::writeNext() {
   }
 }
 
-void Preferences::saveNow() {
+bool Preferences::saveNow() {
   save();
   finishWriting();
+  return !_changed;
 }
 
 void Preferences::finishWriting() {

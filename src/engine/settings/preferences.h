@@ -42,8 +42,8 @@ class Preferences {
   /// a finger moves a slider. Otherwise that happens when the game pauses or ends. What can't be
   /// written, on a full device, is logged and tried again with the next time.
   void save();
-  /// The same, but done when it returns.
-  void saveNow();
+  /// The same, but done when it returns. False when it couldn't be written.
+  bool saveNow();
 
  private:
   using Value = std::variant<int32, float, std::string>;

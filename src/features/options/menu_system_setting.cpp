@@ -1,7 +1,9 @@
 // All that players set, on pages.
+#include "engine/settings/preferences.h"
 #include "engine/ui/scroll_view.h"
 #include "features/options/option_control.h"
 #include "foundation/localized_text.h"
+#include "foundation/screen_signals.h"
 #include "hud/shortcuts/shortcut_manager.h"
 #include "ui/menu_rows.h"
 #include "ui/ui_hierarchy_menu.h"
@@ -21,6 +23,7 @@ class MenuSystemSetting : public UIHierarchyMenu {
   void onDestroy() override {
     const auto shortcuts = ShortCutManager::Instance();
     if (shortcuts && shortcuts->isBeingArranged) shortcuts->SaveShortCut();
+    if (!preferences().saveNow()) makeToast(getRString("not_stored"_text));
     UIHierarchyMenu::onDestroy();
   }
 

@@ -83,6 +83,20 @@ TEST_F(OptionsMenu, aPlayerTurnsItsPages) {
   EXPECT_EQ(ShortCutManager::Instance()->UsuallyShortCutLine(), 4) << "as the server keeps it";
 }
 
+TEST_F(OptionsMenu, aPlayerHearsThatTheDeviceKeepsNoneOfThem) {
+  enter("Mira");
+  open();
+  tapIn("frame_rate", "first");
+  preferences().saveNow();
+  const auto file = dataFolder().path("preferences.json");
+  std::filesystem::remove(file);
+  std::filesystem::create_directory(file);
+  tapIn("frame_rate", "second");
+  driver.back();
+  EXPECT_TRUE(shows("端末に保存できませんでした", 5));
+  std::filesystem::remove(file);
+}
+
 /// Mira becomes Tobin, and Tobin goes to the other world.
 TEST_F(OptionsMenu, goesOnAsAnotherCharacterAndInAnotherWorld) {
   enter("Mira");
