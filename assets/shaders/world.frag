@@ -42,16 +42,16 @@ in vec4 fromCleared;
 /// Lengths are the world's.
 bool isThin() {
 #ifdef FIGURE
-  const float kBefore = 1.8, kThinnest = 0.6;  // the player wears a hat, seen from above, too
+  const float kThinnest = 0.6;
   float above = 1.0;
 #else
-  const float kBefore = 0.4, kThinnest = 1.0, kStays = 0.4;  // kStays: of the ground, by its height
+  const float kThinnest = 1.0, kStays = 0.4;  // kStays: of the ground, by its height
   float above = fromCleared.w - kStays;
 #endif
   const float kOpening = 0.6;
   float before = dot(fromCleared.xyz, towardsEye.xyz);
   float aside = length(fromCleared.xyz - before * towardsEye.xyz);
-  float inside = min(before - kBefore, cleared.w + before * kOpening - aside);
+  float inside = min(before - MAKES_WAY, cleared.w + before * kOpening - aside);
   float grain = fract(52.98 * fract(dot(gl_FragCoord.xy, vec2(0.0671, 0.00584))));
   return cleared.w > 0.0 && min(min(inside, above), kThinnest) > grain;
 }

@@ -79,7 +79,10 @@ void Guise::show() {
   const auto seen = isTransformed() ? _transformation : creature();
   for (const auto& other : {_transformation, _magical.model, _familiar.model})
     if (other) other->SetVisibility(_isVisible && other == seen);
-  if (_avatar) _avatar->SetVisibility(_isVisible && !seen);
+  if (!_avatar) return;
+  _avatar->SetVisibility(_isVisible && !seen);
+  // Whatever the player is seen as stays whole, where others thin out before them.
+  if (seen && _avatar->m_isPlayerAvatar) seen->SetRenderType(RenderType::PLAYER);
 }
 
 void Guise::update(int32 alpha) {

@@ -8,25 +8,26 @@ namespace morva {
 namespace {
 PerScene<D4DConfig> theConfig;
 
-/// What stands around, and who. All else is there to be seen: treasures, and effects at the player
-/// above all.
-bool standsAround(const Material& material) {
+/// What stands around, and who; a foe in a sword's reach stays whole. All else is there to be seen:
+/// treasures, and effects at the player above all.
+float standsAround(const Material& material) {
   switch (GetRenderTypeFromRenderQueue(material.queue)) {
+    case RenderType::MONSTER:
+    case RenderType::SUMMONED_MONSTER:
+      return 1.8f;
     case RenderType::FIELD_A:
     case RenderType::FIELD_B:
     case RenderType::FIELD_C:
     case RenderType::OTHER_PLAYER:
     case RenderType::OTHER_PLAYER_ADDPARTS:
-    case RenderType::MONSTER:
-    case RenderType::SUMMONED_MONSTER:
     case RenderType::SCRIPT_OBJECT_OPAQUE:
     case RenderType::EVENT_BOARD:
     case RenderType::ISLAND_OBJECT:
     case RenderType::ISLAND_LIGHTING_OBJECT:
     case RenderType::ISLAND_DRAWLATER_OBJECT:
-      return true;
+      return .4f;
     default:
-      return false;
+      return 0;
   }
 }
 const bool isTold = (makesWay = standsAround, true);

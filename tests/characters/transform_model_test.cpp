@@ -65,6 +65,18 @@ TEST_F(Transformation, appearsSetsOffAndStopsByItsModelsMotions) {
   EXPECT_EQ(states(false), (std::vector{OFF, NONE}));
 }
 
+TEST_F(Transformation, isDrawnAsThePlayer) {
+  const auto typeOf = [](const Objectmbac& figure) {
+    return figure.McModel ? GetRenderTypeFromRenderQueue(figure.McModel->renderQueue())
+                          : figure.m3GModel->renderType();
+  };
+  const auto figure = [&] { return player.object().findBelow<Objectmbac>(true); };
+  model.setTransformModel(1, 1);
+  states(false);
+  ASSERT_TRUE(figure());
+  EXPECT_EQ(typeOf(*figure()), RenderType::PLAYER) << "all others make way for the player";
+}
+
 TEST_F(Transformation, tellsGameMastersWhatItsModelIsLike) {
   const auto lines = [] {
     for (int i = 0; i < 40; ++i) textLog().pass(100);

@@ -5,7 +5,8 @@ namespace morva {
 
 struct Material;
 
-/// Whether what looks so does. Who knows what the queues stand for says it at the program's start.
-inline bool (*makesWay)(const Material&) = [](const Material&) { return true; };
+/// From how far before it on what looks so does; 0 for what never does. Who knows what the queues
+/// stand for says it at the program's start.
+inline float (*makesWay)(const Material&) = [](const Material&) { return .4f; };
 
 }  // namespace morva

@@ -129,8 +129,8 @@ TEST(GlDevice, cullsTheSameSideOfAMirroredMesh) {
 
 TEST(GlDevice, clearsTheWayToWhatIsKeptInSight) {
   constexpr int32 kScenery = 1;
-  const auto rule =
-      std::exchange(makesWay, [](const Material& material) { return material.queue == kScenery; });
+  const auto rule = std::exchange(
+      makesWay, [](const Material& material) { return material.queue == kScenery ? .4f : 0; });
   Picture picture;
   const Vector4 farBelow{0, 1, 0, 9}, here{0, 1, 0, 0};
   struct {
@@ -155,6 +155,24 @@ TEST(GlDevice, clearsTheWayToWhatIsKeptInSight) {
     EXPECT_EQ(picture.middle() == Color(1, 0, 0, 1), isSeen) << what;
   }
   makesWay = rule;
+}
+
+TEST(GlDevice, showsWhatIsKeptInSightThroughWhoStandsRightBeforeIt) {
+  Picture picture;
+  picture.view.clearing = {.place = {0, 0, 8}, .radius = 1, .ground = {0, 1, 0, 9}};
+  Material figure{.shader = Shader::Figure};
+  figure.textures[0].texture = std::make_shared<Texture>(Image(1, 1, {1, 0, 0, 1}));
+  const auto isRed = [&](float depth) {
+    picture.begin();
+    picture.draw(*square(), figure, {0, 0, depth});
+    const Image seen = picture.target.read();
+    int red = 0;
+    for (int x = 6; x < 10; ++x)
+      for (int y = 6; y < 10; ++y) red += seen.color(x, y) == Color(1, 0, 0, 1);
+    return red;
+  };
+  EXPECT_EQ(isRed(9), 16);
+  EXPECT_LT(isRed(7), 12) << "close together, as in a crowd";
 }
 
 TEST(GlDevice, thickensFogWithDepth) {
