@@ -248,7 +248,7 @@ void VicinageManager::choose() {
   }
   std::ranges::sort(_candidates, {}, &Vicinage::playerDist);
   for (auto* who : _candidates) {
-    const bool isShown = shown < _shownMost || _shownMost == DRAW_MAX;
+    const bool isShown = shown < _shownMost;
     shown += isShown;
     who->SetVisible(isShown || drawCharaType == TYPE_CHARA);
     who->SetNameVisible(isShown || drawCharaType == TYPE_NAME);
@@ -263,13 +263,19 @@ void VicinageManager::followFrameRate() {
   _sinceRate = 0;
   const int32 rate = FPS::getFrameCount();
   const int32 fewest = _chosenMost < 18 ? _chosenMost / 2 : 8;
-  int32 wish = _shownMost + 1;
+  // Of a crowd a quarter goes, or comes back, at a time: all at once would do so again and again.
+  // Between poor and good it stays as it is.
+  constexpr int32 kCrowd = 30;
+  const auto step = [](int32 most) { return most > kCrowd ? most / 4 : 1; };
+  const int32 felt = std::min(_shownMost, std::max(int32(_candidates.size()), kCrowd));
+  int32 wish = _shownMost + step(_shownMost);
   if (rate < kPoor) {
     drawMonsterDistance = std::min(drawMonsterDistance, kFarthestIfPoor) - (rate < kBad ? 2 : 0);
-    wish = _shownMost - 1;
+    wish = felt - step(felt);
   } else {
     ++drawMonsterDistance;
-    if (rate < kGood) wish = _shownMost + (rate - 10 > _shownMost) - (rate - 10 < _shownMost);
+    if (rate < kGood)
+      wish = felt > kCrowd ? _shownMost : felt + (rate - 10 > felt) - (rate - 10 < felt);
   }
   drawMonsterDistance = std::clamp(drawMonsterDistance, kNearest, kFarthest);
   if (!_isFixed) _shownMost = std::clamp(wish, fewest, std::max(fewest, _chosenMost));

@@ -79,7 +79,7 @@ class VicinageManager : public Singleton<VicinageManager> {
   enum DrawType : int32 { TYPE_ALL = 0, TYPE_CHARA = 1, TYPE_NAME = 2 };  // what else is seen
   /// Somebody whom the player has blocked, and doesn't want to see.
   static bool isHiddenByBlock(const Vicinage& who);
-  static constexpr int32 DRAW_MAX = 30;  // without limit
+  static constexpr int32 DRAW_MAX = 1000;  // without limit: more are never near
   /// As the player has chosen.
   void readOptions();
   void SetDrawPlayerSetting(int32 step);
