@@ -70,7 +70,8 @@ void TreasureObj::update() {
   _chest->m_animeSpeed = motionStep();
   _chest->update();
   push();
-  _mark->SetDrawParameter(m_position, {.name = getRString("treasure_here"_text)});
+  _mark->SetDrawParameter(m_position,
+                          {.name = getRString("treasure_here"_text), .comesFirst = true});
 }
 
 void TreasureObj::isTouched() {

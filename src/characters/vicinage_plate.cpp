@@ -54,12 +54,12 @@ void Vicinage::updatePlate(bool isShown, bool hasId) {
   NamePlate::Parameters look{.name = _plateText, .second = _plateIdText, .hp = m_HpPer};
   if (featureConfig().is_plyer_name_delete == 1) look.name = {};
   look.online = statusID;
-  look.hasBigGauge = isFamiliarOf(customer().loginAvatarUuid);
+  look.hasBigGauge = look.comesFirst = isFamiliarOf(customer().loginAvatarUuid);
   const auto relation = std::ranges::find_if(
       kRelations, [&](const RelationColor& one) { return m_type & one.relation; });
   if (relation != std::end(kRelations)) {
     look.color = relation->color;
-    look.hasBackPlate = relation->hasBackPlate;
+    look.hasBackPlate = look.comesFirst = relation->hasBackPlate;
   } else {
     const float distance = MagnitudeXZ(fieldCamera().getEye(), m_position);
     if (distance >= kFar) return _plate->SetVisible(false);

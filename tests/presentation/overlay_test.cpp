@@ -1,4 +1,9 @@
+#include "engine/app/frame.h"
+#include "engine/base/clock.h"
+#include "gfx/camera_manager.h"
+#include "presentation/overlay/name_plate.h"
 #include "presentation/overlay/number_motion.h"
+#include "presentation/overlay/overlay_layer.h"
 
 namespace morva {
 namespace {
@@ -29,6 +34,34 @@ TEST(Numbers, leapDigitByDigitFallAsWordsAndRiseAsExperience) {
         << int(at.kind) << " at " << at.time;
   EXPECT_FALSE(NumberMotion::isOver(-300, 3));
   EXPECT_TRUE(NumberMotion::isOver(-301, 3));
+}
+
+TEST(NamePlates, leaveOutWhoseNameWouldOnlyCoverOthers) {
+  clock().stop();
+  auto& cameras = SceneObject::create("cameras").add<CameraManager>();
+  cameras.mainCamera = SceneObject::create("camera").add<Camera>();
+  cameras.mainCamera->lookAt({0, 3, 0}, {0, 3, 40});
+  SceneObject::create("plates").add(*ClassInfo::named("NamePlates"));
+  std::vector<NamePlate> crowd(50);
+  NamePlate friends;
+  for (int frame = 0; frame < 90; ++frame) {
+    for (auto& plate : crowd) plate.SetDrawParameter({0, 3, 40}, {.name = "", .hp = 200});
+    friends.SetDrawParameter({0, 3, 41}, {.name = "", .hp = 100, .comesFirst = true});
+    stepFrame();
+  }
+  QuadBatch batch;
+  findAny<OverlayLayer>()->paint({batch, {}, 1, 1});
+  const auto corners = batch.corners();
+  std::vector<float> heights;  // of the gauges; each has a frame, and what fills it
+  float shortest = 1000;
+  for (size_t quad = 0; quad < corners.size(); quad += 8) {
+    heights.push_back(corners[quad].position.y);
+    shortest = std::min(shortest, corners[quad + 6].position.x - corners[quad + 4].position.x);
+  }
+  EXPECT_LT(shortest, 60) << "the friend's isn't left out";
+  std::ranges::sort(heights);
+  ASSERT_GT(heights.size(), 1);
+  for (size_t i = 1; i < heights.size(); ++i) EXPECT_GT(heights[i] - heights[i - 1], 12);
 }
 
 }  // namespace

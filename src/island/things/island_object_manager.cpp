@@ -370,7 +370,7 @@ void IslandObjectManager::showPlate() {
     name += "\n" + getRString("money_bank_description"_text);
   if (const auto* pet = _near ? PetHouse::tenantOf(*_near) : nullptr)
     name += "\n" + pet->status.status.name;
-  NamePlate::Parameters look{.name = name};
+  NamePlate::Parameters look{.name = name, .comesFirst = true};
   if (_near && _near->getObjType() == IslandObject::PLANTER && islandScene() == ISLAND_SCENE_EDIT)
     describePlanter(planterOf(*_near), look);
   _plate->SetDrawParameter(place, look);

@@ -58,9 +58,11 @@ class NamePlates : public Component {
   }
 
  private:
-  /// Nearer ones come first: whose name would cover theirs stands above it, if there is room.
+  /// Who matters to the player comes first, then who is nearer: whose name would cover theirs
+  /// stands above it, and without room there fades.
   static void paintAll(const Painter& painter, const OverlayView& view) {
     constexpr float kHighest = 150, kPace = 8;
+    constexpr size_t kCrowd = 12;  // among fewer, one may cover another
     struct Shown {
       NamePlate* plate;
       Vector2 at;
@@ -69,14 +71,17 @@ class NamePlates : public Component {
     std::vector<Shown> shown;
     for (auto* plate : *plates)
       if (!plate->_visible)
-        plate->_lift = 0;
+        plate->_lift = plate->_opacity = 0;
       else if (const auto at = view.at(plate->_place))
         // Two that are about as far don't change places all the time.
         shown.push_back(
             {plate, *at,
              MagnitudeXZ(fieldCamera().getEye(), plate->_place) + (plate->_lift > 0 ? 1.f : 0.f)});
-    std::ranges::stable_sort(shown, {}, &Shown::distance);
+    std::ranges::stable_sort(shown, {}, [](const Shown& one) {
+      return std::pair(!one.plate->_comesFirst, one.distance);
+    });
     std::vector<Rect> taken;
+    const float part = std::min(1.f, kPace * float(clock().frameSeconds()));
     for (auto& [plate, at, distance] : shown) {
       const Rect own = plate->around(at);
       float lift = 0;
@@ -89,13 +94,18 @@ class NamePlates : public Component {
         isFree = other == taken.end();
         if (!isFree) lift = other->top() - own.y + 1;
       }
-      if (lift > kHighest) lift = 0;
-      taken.push_back({own.x, own.y + lift, own.width, own.height});
-      plate->_lift += (lift - plate->_lift) * std::min(1.f, kPace * float(clock().frameSeconds()));
+      if (lift > kHighest && shown.size() < kCrowd) lift = 0;
+      const bool hasRoom = lift <= kHighest;
+      if (hasRoom) taken.push_back({own.x, own.y + lift, own.width, own.height});
+      plate->_opacity += (float(hasRoom) - plate->_opacity) * part;
+      if (hasRoom) plate->_lift += (lift - plate->_lift) * part;
       if (lift == 0 && plate->_lift < 1) plate->_lift = 0;
     }
-    for (auto& [plate, at, distance] : std::views::reverse(shown))
-      plate->paint(painter, at + Vector2{0, plate->_lift});
+    for (auto& [plate, at, distance] : std::views::reverse(shown)) {
+      Painter faded = painter;
+      faded.opacity *= plate->_opacity;
+      if (plate->_opacity > .02f) plate->paint(faded, at + Vector2{0, plate->_lift});
+    }
   }
 
   Ref<OverlayLayer> _layer;
@@ -124,6 +134,7 @@ void NamePlate::SetDrawParameter(Vector3 place, const Parameters& now) {
   print(_second, now.second, kSmallSize);
   _color = Color::argb(now.color), _secondColor = Color::argb(now.secondColor);
   _hasBackPlate = now.hasBackPlate, _hasBigGauge = now.hasBigGauge;
+  _comesFirst = now.comesFirst || _isGameMaster;
   _hp = now.hp;
   const int32 shown = now.online ? int32(options().OnlineStatusFieldDisp) : int32(DRAW_OFF);
   const bool isKnown = now.online > 0 && now.online < int32(std::size(kStatuses));

@@ -21,6 +21,7 @@ class NamePlate {
     bool hasBigGauge = false;
     int32 online = 0;  // 0 says nothing
     uint32 secondColor = 0xFFFFFFFF;
+    bool comesFirst = false;  // where there isn't room for all; so do game masters
   };
 
   NamePlate();
@@ -43,9 +44,10 @@ class NamePlate {
 
   PrintedText _name, _second, _online;
   Vector3 _place;
-  float _lift = 0;  // so high it stands above its place, for a nearer one
+  float _lift = 0;     // so high it stands above its place, for a nearer one
+  float _opacity = 0;  // new ones fade in, and those without room out
   Color _color, _secondColor;
-  bool _hasBackPlate = true, _hasBigGauge = false, _isGameMaster = false;
+  bool _hasBackPlate = true, _hasBigGauge = false, _isGameMaster = false, _comesFirst = false;
   int32 _hp = -1;
   int16 _status = 0;
   bool _visible = false;

@@ -148,7 +148,8 @@ void ScriptManager::showNames() {
     if (!isSeen) continue;
     if (!plate) plate = std::make_shared<NamePlate>();
     const float height = AreaManager::Instance()->ground.getHeight(ring.x, ring.z) + kAboveHead;
-    plate->SetDrawParameter({ring.x, height, ring.z}, {.name = name, .color = kColor});
+    plate->SetDrawParameter({ring.x, height, ring.z},
+                            {.name = name, .color = kColor, .comesFirst = true});
   }
 }
 
