@@ -55,6 +55,23 @@ TEST_F(TextLogTest, aCrowdLeavesByTenths) {
   EXPECT_EQ(ticks(12), "10: 0 1 2; 11: 3 4 5; 12: 6 7; ");
 }
 
+TEST_F(TextLogTest, aWhisperOutlastsACrowd) {
+  const auto count = [&](int32 type) {
+    return std::ranges::count(log.GetLogList(), type, &TextLogData::m_type);
+  };
+  const auto hear = [&](int32 type, int lines) {
+    for (int i = 0; i < lines; ++i) log.SetLog(type, "psst", 0, {1, "Ada"});
+    ticks(100);
+  };
+  hear(MSG_TELL, 1);
+  hear(MSG_SAY, 300);
+  EXPECT_EQ(count(MSG_TELL), 1);
+  hear(MSG_TELL, 300);
+  EXPECT_EQ(count(MSG_TELL), 200) << "a long talk displaces what is older";
+  hear(MSG_SAY, 300);
+  EXPECT_EQ(count(MSG_TELL), 50);
+}
+
 TEST_F(TextLogTest, linesBreakBetweenTheLastWordsThatFit) {
   const std::string words = "I sell a sword and/or two very nice shields! Who wants them now?";
   // As people of the story say it, and as players type it

@@ -28,9 +28,15 @@ class TextLogTime : public Component {
 };
 const auto placedTextLogTime = inScenes<TextLogTime>("Game", "Island", "EffectStage");
 
+/// The oldest line goes, but a crowd doesn't displace the last whispers.
 void keep(std::deque<TextLogData>& lines, TextLogData line) {
+  constexpr int32 kWhispers = 50;
+  const auto isWhisper = [](const TextLogData& one) { return one.m_type == MSG_TELL; };
   lines.push_back(std::move(line));
-  while (lines.size() > TextLog::LOG_LIMIT_SIZE) lines.pop_front();
+  while (lines.size() > TextLog::LOG_LIMIT_SIZE) {
+    const bool hasMany = std::ranges::count_if(lines, isWhisper) > kWhispers;
+    lines.erase(hasMany ? lines.begin() : std::ranges::find_if_not(lines, isWhisper));
+  }
 }
 
 /// What is said in a room, and what comes of what one does there. Neither displaces the other.
