@@ -45,9 +45,9 @@ struct AudioTest : testing::Test {
     return sound.file();
   }
   static std::shared_ptr<SoundClip> tone(double seconds, double pitch = 440) {
-    std::vector<float> samples(size_t(seconds * 8000));
+    std::vector<int16> samples(size_t(seconds * 8000));
     for (size_t i = 0; i < samples.size(); ++i)
-      samples[i] = float(std::sin(double(i) * pitch * 2 * M_PI / 8000));
+      samples[i] = int16(std::sin(double(i) * pitch * 2 * M_PI / 8000) * 32767);
     return std::make_shared<SoundClip>("tone", 1, 8000, samples);
   }
 };

@@ -38,9 +38,9 @@ TEST(WAVLoader, readsWholeNumbersOfThreeSizes) {
     Samples samples;
   };
   for (auto& [bits, data, samples] : {
-           Case{8, {'\xFF', '\x80', '\0'}, {1, 0, -128 / 127.f}},
-           Case{16, std::string("\xFF\x7F\0\x80\1", 5), {1, -32768 / 32767.f}},
-           Case{32, std::string("\0\0\0\x40", 4), {0.5f}},
+           Case{8, {'\xFF', '\x80', '\0'}, {127 * 256, 0, -32768}},
+           Case{16, std::string("\xFF\x7F\0\x80\1", 5), {32767, -32768}},
+           Case{32, std::string("\0\0\0\x40", 4), {16384}},
            Case{24, "abc", {}},
        }) {
     Open<WAVLoader> wave;
@@ -107,8 +107,8 @@ TEST(OGGLoader, aLoopGoesRoundWithoutAClick) {
   Open<OGGLoader> loader;
   ASSERT_TRUE(loader.Load(sound.file()));
   const Samples& samples = loader._samples;
-  auto edge = [&](size_t at) {  // a click changes how the wave bends
-    auto sample = [&](size_t behind) { return samples[(at + behind) % samples.size()]; };
+  auto edge = [&](size_t at) -> float {  // a click changes how the wave bends
+    auto sample = [&](size_t behind) -> float { return samples[(at + behind) % samples.size()]; };
     return std::abs(sample(0) - 3 * sample(1) + 3 * sample(2) - sample(3));
   };
   float usual = 0, round = 0;

@@ -47,7 +47,7 @@ TEST_F(AudioTest, whatFoundTooLittleMemoryIsHeardLater) {
   effects().SELoadAsync();  // starts a worker
   pass(0.3);
 
-  const Bytes longTone = toneFile(2, 100, 0);  // 35 MB once it is decoded
+  const Bytes longTone = toneFile(2, 200, 0);  // 35 MB once it is decoded
   sample::writeArchive(dataFolder().path("bgm/4.zip"), {{"4.ogg", longTone}}, "short");
   writeEffect(longTone);
   {

@@ -14,9 +14,10 @@ namespace morva {
 namespace {
 
 std::shared_ptr<SoundClip> tone(double seconds, int32 channels = 1) {
-  std::vector<float> samples(size_t(seconds * 8000) * size_t(channels));
+  std::vector<int16> samples(size_t(seconds * 8000) * size_t(channels));
   for (size_t i = 0; i < samples.size(); ++i)
-    samples[i] = float(std::sin(double(i / size_t(channels)) * 440 / 8000 * 2 * std::numbers::pi));
+    samples[i] =
+        int16(std::sin(double(i / size_t(channels)) * 440 / 8000 * 2 * std::numbers::pi) * 32767);
   return std::make_shared<SoundClip>("tone", channels, 8000, samples);
 }
 
@@ -147,7 +148,7 @@ TEST_F(SoundTest, theLeastImportantSoundGivesWay) {
 
 TEST_F(SoundTest, halfAMomentAtTheEndIsLeftOut) {
   auto& source = SceneObject::create("source").add<AudioSource>();
-  source.setClip(std::make_shared<SoundClip>("a", 2, 8000, std::vector<float>(8001, 0.5f)));
+  source.setClip(std::make_shared<SoundClip>("a", 2, 8000, std::vector<int16>(8001, 16384)));
   source.play();
   EXPECT_GT(hear().left, 0.3f);
 }

@@ -47,19 +47,16 @@ bool OGGLoader::Load(ByteView bytes) {
   // What the file says of its length is a hint at most. Memory comes as it is written to.
   const auto declared = double(ov_pcm_total(&file, 0)) * _channels;
   _samples.reserve(size_t(std::clamp(declared, 0.0, double(bytes.size() * kDensest))));
-  int64 left = kLongest * _sampleRate;  // moments
+  int64 left = kLongest * _sampleRate * _channels;
   for (int part = 0;;) {
-    float** channels = nullptr;
-    long moments = ov_read_float(&file, &channels, 4096, &part);
-    if (moments < 0) return false;
-    if (moments == 0 || part != 0) return true;  // a second sound behind the first isn't played
-    if ((left -= moments) < 0) return false;
-    size_t before = _samples.size();
-    _samples.resize(before + size_t(moments) * size_t(_channels));
-    for (int32 channel = 0; channel < _channels; ++channel) {
-      float* out = &_samples[before + size_t(channel)];
-      for (long i = 0; i < moments; ++i) out[i * _channels] = channels[channel][i];
-    }
+    int16 piece[8192];
+    const long size =
+        ov_read(&file, reinterpret_cast<char*>(piece), sizeof(piece), 0, sizeof(int16), 1, &part);
+    if (size < 0) return false;
+    if (size == 0 || part != 0) return true;  // a second sound behind the first isn't played
+    const long count = size / long(sizeof(int16));
+    if ((left -= count) < 0) return false;
+    _samples.insert(_samples.end(), piece, piece + count);
   }
 }
 

@@ -6,6 +6,8 @@
 #include <new>
 #include <vector>
 
+#include "engine/base/types.h"
+
 namespace morva {
 
 /// Has the system bring in memory by large pages. By small ones, that takes half as long as
@@ -32,6 +34,6 @@ struct LargePages {
   }
 };
 
-using Samples = std::vector<float, LargePages<float>>;
+using Samples = std::vector<int16, LargePages<int16>>;
 
 }  // namespace morva

@@ -35,16 +35,16 @@ bool WAVLoader::Load(ByteView bytes) try {
 
 void WAVLoader::convert(ByteView data, int32 bits) {
   ByteReader samples(data);
-  auto all = [&]<class Whole>(Whole, auto toFloat) {
+  auto all = [&]<class Whole>(Whole, auto convert) {
     _samples.resize(data.size() / sizeof(Whole));
-    for (float& sample : _samples) sample = toFloat(samples.little<Whole>());
+    for (int16& sample : _samples) sample = convert(samples.little<Whole>());
   };
   if (bits == 8)
-    all(uint8(), [](uint8 value) { return float(value - 128) / 127; });
+    all(uint8(), [](uint8 value) { return int16((value - 128) * 256); });
   else if (bits == 16)
-    all(int16(), [](int16 value) { return float(value) / 32767; });
+    all(int16(), [](int16 value) { return value; });
   else if (bits == 32)
-    all(int32(), [](int32 value) { return float(double(value) / 2147483648.0); });
+    all(int32(), [](int32 value) { return int16(value >> 16); });
   else
     logWarning("a sound of {} bits can't be read", bits);
 }

@@ -1,7 +1,6 @@
 #include "engine/sound/clip.h"
 
 #include <AL/al.h>
-#include <AL/alext.h>
 #include <fmt/format.h>
 
 #include <new>
@@ -18,7 +17,7 @@ constexpr int32 kLowest = 1000, kHighest = 384000;  // samples a second
 }  // namespace
 
 SoundClip::SoundClip(std::string name, int32 channels, int32 frequency,
-                     std::span<const float> samples)
+                     std::span<const int16> samples)
     : _name(std::move(name)), _channels(channels), _frequency(frequency) {
   if (channels < 1 || frequency < kLowest || frequency > kHighest)
     throw DataError(
@@ -27,7 +26,7 @@ SoundClip::SoundClip(std::string name, int32 channels, int32 frequency,
   _seconds = double(moments) / frequency;
   samples = samples.first(moments * size_t(channels));
 
-  std::vector<float> heard;
+  std::vector<int16> heard;
   if (channels > 2) {
     for (size_t i = 0; i < moments; ++i)
       for (size_t side : {0, 1}) heard.push_back(samples[i * size_t(channels) + side]);
@@ -35,8 +34,8 @@ SoundClip::SoundClip(std::string name, int32 channels, int32 frequency,
   }
   soundDevice();
   alGenBuffers(1, &_buffer);
-  alBufferData(_buffer, channels == 1 ? AL_FORMAT_MONO_FLOAT32 : AL_FORMAT_STEREO_FLOAT32,
-               samples.data(), ALsizei(samples.size_bytes()), frequency);
+  alBufferData(_buffer, channels == 1 ? AL_FORMAT_MONO16 : AL_FORMAT_STEREO16, samples.data(),
+               ALsizei(samples.size_bytes()), frequency);
   ALint taken = 0;
   alGetBufferi(_buffer, AL_SIZE, &taken);
   if (taken == ALint(samples.size_bytes())) return;

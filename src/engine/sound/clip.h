@@ -10,9 +10,9 @@ namespace morva {
 
 class SoundClip {
  public:
-  /// Samples from -1 to 1, the channels of one moment side by side; of more than two channels the
-  /// first two are heard. Throws DataError when there can't be such a sound.
-  SoundClip(std::string name, int32 channels, int32 frequency, std::span<const float> samples);
+  /// The channels of one moment lie side by side; of more than two channels the first two are
+  /// heard. Throws DataError when there can't be such a sound.
+  SoundClip(std::string name, int32 channels, int32 frequency, std::span<const int16> samples);
   ~SoundClip();
   SoundClip(const SoundClip&) = delete;
 
