@@ -7,12 +7,12 @@
 namespace morva {
 namespace {
 
-/// The first texture is for a few menus only: large ones take long to make.
-constexpr int kFirstSide = 1024, kSide = 2048, kStripHeight = 256;
+constexpr int kSide = 1024;  // larger ones take long to make, and are seldom filled
+constexpr int kStripHeight = 256;
 constexpr int kGap = 1;  // keeps neighbours out of smoothed edges
 /// Some 6,000 letters of common sizes; then the oldest have to leave.
-constexpr int kMostStrips = (kFirstSide + 2 * kSide) / kStripHeight;
-constexpr int kSpareStrips = 2;  // a frame may show hundreds of new letters
+constexpr int kMostStrips = 9 * kSide / kStripHeight;
+constexpr int kSpareStrips = 4;  // a frame may show hundreds of new letters
 
 Global<Atlas> theAtlas;
 
@@ -29,9 +29,8 @@ int Atlas::emptyStrips() const { return int(std::ranges::count(_strips, Nothing,
 
 void Atlas::begin(Kind kind) {
   if (emptyStrips() == 0) {
-    const int side = _strips.empty() ? kFirstSide : kSide;
-    auto texture = std::make_shared<Texture>(Image(side, side), Filter::Bilinear, Wrap::Clamp);
-    for (int top = 0; top < side; top += kStripHeight) _strips.push_back({texture, top});
+    auto texture = std::make_shared<Texture>(Image(kSide, kSide), Filter::Bilinear, Wrap::Clamp);
+    for (int top = 0; top < kSide; top += kStripHeight) _strips.push_back({texture, top});
   }
   auto strip = std::ranges::find(_strips, Nothing, &Strip::holds);
   strip->holds = kind;
@@ -41,7 +40,7 @@ void Atlas::begin(Kind kind) {
 
 Atlas::Place Atlas::put(const Image& picture, Kind kind) {
   const int width = picture.width + kGap, height = picture.height + kGap;
-  if (width > kFirstSide || height > kStripHeight)
+  if (width > kSide || height > kStripHeight)
     return {std::make_shared<Texture>(picture, Filter::Bilinear, Wrap::Clamp), {0, 0, 1, 1}};
   int& filling = _filling[kind];
   if (filling < 0 || !_strips[size_t(filling)].hasRoom(width, height)) begin(kind);

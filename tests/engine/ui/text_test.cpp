@@ -122,7 +122,7 @@ TEST(Text, takesNoMoreMemoryHoweverManyLettersAreShown) {
     stepFrame();
     ASSERT_EQ(device().screen().read().pixels, shown) << size;
   }
-  EXPECT_LE(textures.size(), 3);
+  EXPECT_LE(textures.size(), 9);
 }
 
 }  // namespace
