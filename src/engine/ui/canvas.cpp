@@ -112,6 +112,10 @@ void Canvas::onCreate() {
   if (!isPart()) fitScreen();
 }
 
+/// What was painted would keep the hidden pictures. It is painted anew with the next frame that
+/// shows it.
+void Canvas::onDisable() { _batch.clear(), _behindModels.clear(); }
+
 bool Canvas::isPart() const {
   auto* parent = object().parent();
   return parent && parent->findAbove<Canvas>();

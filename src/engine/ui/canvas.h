@@ -33,6 +33,7 @@ class Canvas : public Drawable {
 
   void draw(DrawList& list) override;
   void onCreate() override;
+  void onDisable() override;
 
   MEMBERS(Canvas, Drawable, referenceSize, matchHeight, sortingLayer, order)
 

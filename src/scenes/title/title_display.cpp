@@ -8,7 +8,12 @@
 namespace morva {
 
 void TitleDisplay::Show(bool shown) {
-  if (auto display = findAny<TitleDisplay>(true)) display->object().setActive(shown);
+  auto display = findAny<TitleDisplay>(true);
+  if (!display) return;
+  display->object().setActive(shown);
+  if (shown) return;
+  for (auto& image : {display->mainImage, display->logoImage, display->logoEffectImage})
+    image->texture = nullptr;  // large, and not needed for hours
 }
 
 void TitleDisplay::readPictures() {
@@ -21,13 +26,13 @@ void TitleDisplay::onCreate() {
   _glows = featureConfig().isUseTitleDisplayEP7 == 1;
   logoEffectImage->object().setActive(_glows);
   for (auto& light : moveAlphaTexture) light->object().setActive(!_glows);
-  if (_glows) return;
-  mainImage->texture = Texture::load("title_classic");
-  logoImage->texture = Texture::load("title_classic_logo");
 }
 
 void TitleDisplay::onEnable() {
   m_TitleCount = 0;
+  mainImage->texture = Texture::load(_glows ? "title" : "title_classic");
+  logoImage->texture = Texture::load(_glows ? "title_logo" : "title_classic_logo");
+  if (_glows) logoEffectImage->texture = Texture::load("title_glow");
   fadeLogo();
 }
 

@@ -81,6 +81,18 @@ TEST(Canvas, showsWhatChangedWhileItWasHidden) {
   }
 }
 
+TEST(Canvas, letsGoOfPicturesWhileItIsHidden) {
+  Screen screen;
+  auto& canvas = screen.show("<Canvas><RawPicture id='a'/></Canvas>");
+  auto& picture = *canvas.at("a")->find<RawPicture>();
+  picture.texture = std::make_shared<Texture>(Image(8, 8));
+  const std::weak_ptr<Texture> large = *picture.texture;
+  stepFrame();
+  canvas.setActive(false);
+  picture.texture = nullptr;
+  EXPECT_TRUE(large.expired());
+}
+
 TEST(Canvas, isHitWhereSomethingTouchableIsOnTop) {
   Screen screen;
   auto& canvas = screen.show(R"(

@@ -178,6 +178,10 @@ TEST_F(TitleTest, eachStyleHasAPictureAndANameOfItsOwn) {
                                 [](auto& shown) { return *shown->texture; }) == 1;
     };
     EXPECT_TRUE(shows(picture) && shows(name)) << picture;
+    TitleDisplay::Show(false);
+    EXPECT_FALSE(shows(picture) || shows(name)) << "they take much memory";
+    TitleDisplay::Show(true);
+    EXPECT_TRUE(shows(picture) && shows(name)) << "after a game";
     destroyNow(Ref(display));
   }
 }
