@@ -7,6 +7,7 @@
 #include <utility>
 
 #include "engine/app/application.h"
+#include "engine/base/cache.h"
 #include "engine/draw/gl/gl_device.h"
 #include "engine/input/input.h"
 #include "engine/ui/pointer.h"
@@ -80,6 +81,9 @@ void take(const SDL_Event& event) {
       return application().resume();
     case SDL_RENDER_DEVICE_RESET:  // a phone may lose it while the player is away
       return GlDevice::replaceLost();
+    case SDL_APP_LOWMEMORY:
+      collectUnused();
+      return;
     case SDL_FINGERDOWN:
     case SDL_FINGERMOTION:
     case SDL_FINGERUP:
