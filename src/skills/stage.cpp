@@ -47,7 +47,7 @@ void Stage::seeThrough(int32 uuid, int32 delay) {
 void Stage::sound(int32 id, int32 delay) {
   if (auto sounds = SEManager::Instance()) sounds->PlaySkillSE(id, delay);
 }
-void Stage::messageSound(int32 id, int32 delay) {
+void Stage::systemSound(int32 id, int32 delay) {
   if (auto sounds = SEManager::Instance()) sounds->PlaySystemSE(id, delay);
 }
 /// Who still fights doesn't light up what a script has darkened, or takes away its tint.

@@ -23,8 +23,8 @@ class Stage {
   /// Half transparent for a moment.
   virtual void seeThrough(int32 uuid, int32 delay);
   virtual void sound(int32 id, int32 delay);
-  /// Of a message: those of a fight don't crowd it out.
-  virtual void messageSound(int32 id, int32 delay);
+  /// A fight's other sounds don't crowd it out, nor it them.
+  virtual void systemSound(int32 id, int32 delay);
 
   /// The whole screen, in a colour of the scripts' palette, from this alpha on.
   virtual void flash(int32 color, int32 alpha, int32 speed);

@@ -46,7 +46,7 @@ class CollectedStage : public Stage {
   }
   void seeThrough(int32 uuid, int32 delay) override { add("{} fades{}", uuid, "", delay); }
   void sound(int32 id, int32 delay) override { add("sound {}{}", id, "", delay); }
-  void messageSound(int32 id, int32 delay) override { add("message sound {}{}", id, "", delay); }
+  void systemSound(int32 id, int32 delay) override { add("system sound {}{}", id, "", delay); }
   void flash(int32 color, int32, int32) override { add("flash {}{}", color, "", 0); }
   void shake(int32, float) override { shown.push_back("shake"); }
 

@@ -102,7 +102,7 @@ TEST_F(Uses, blades) {
         {TK_Player, MEMBER},
         {TK_SkillExpansion, SLIME, 9}},
        {"Rob uses Skill! +700", "sound 31 +3000", "#9! of 1 +700", "effect 7506 to 11 +700",
-        "sound 15 +3000"}},
+        "system sound 15 +3000"}},
       {SKILL_LOUCURA,
        PLAYER,
        {{TK_Player, PLAYER}, {TK_SkillExpansion, BOAR, 12}},

@@ -39,7 +39,7 @@ void showPetAttack(PetMonster& pet, const PetAttackPacketRes& blow) {
                     .place = EFFECT_AT_TARGET,
                     .turn = EFFECT_BILLBOARD,
                     .delay = kHit});
-    stage().sound(magic ? magic->m_SEID : kBlow, kSwing);
+    magic ? stage().sound(magic->m_SEID, kSwing) : stage().systemSound(kBlow, kSwing);
   }
   if (blow.flag & PetAttackPacketRes::FLAG_HIT)
     tellPetNews(MSG_BLOG,
@@ -50,7 +50,7 @@ void showPetAttack(PetMonster& pet, const PetAttackPacketRes& blow) {
     stage().number({.at = monster->m_position, .word = "MISS", .range = DRAWRANGE_Player});
     return;
   }
-  stage().sound(kImpact, kHit);
+  stage().systemSound(kImpact, kHit);
   floatOver(*monster, blow.dmg, COLOR_DMG_NORMAL);
 }
 
@@ -83,7 +83,7 @@ void showPetHeal(const PetMonster& pet, const PetHealPacketRes& healed) {
   tellPetNews(MSG_BLOG, "pet_heal"_text, pet.m_name, whom.m_name, healed.heal);
   if (const auto skill = SkillManager::getDBSkill(kHeal)) {
     stage().effect({.id = skill->m_effectID, .from = whom, .to = whom, .delay = kHit});
-    stage().sound(kSound, kSwing);
+    stage().systemSound(kSound, kSwing);
   }
   if (isForMaster) floatOver(whom, healed.heal, COLOR_HPRECOVER);
 }

@@ -164,7 +164,7 @@ void Oukaranman(Use& use) {
     hit.range = DRAWRANGE_Player;
     use.showDamage(hit, entry.value, marks);
     showing.at(hit, entry.uuid);
-    if (sound == 1 || sound == 2) stage().sound(kSounds[sound], kCutAfter);
+    if (sound == 1 || sound == 2) stage().systemSound(kSounds[sound], kCutAfter);
   }
 }
 

@@ -126,7 +126,7 @@ void run(std::string_view command, Parameters parameters) {
                     .turn = turn,
                     .scale = Vector3{float(x), float(y), float(z)} / 100});
   } else if (word == "PLAYSOUND") {
-    if (const auto n = numbersOf<2>(command)) stage().messageSound((*n)[0], (*n)[1]);
+    if (const auto n = numbersOf<2>(command)) stage().systemSound((*n)[0], (*n)[1]);
   } else if (word == "SHAKE") {
     if (const auto n = numbersOf<2>(command)) stage().shake((*n)[0], float((*n)[1]) / 10);
   } else if (word == "SETCLONE") {
