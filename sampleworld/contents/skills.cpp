@@ -101,7 +101,7 @@ std::string skillRows() {
   for (const auto& skill : kKnown) {
     const int element = skill.id < 7000 ? skill.id / 1000 : 0;
     const auto invoke = invokeOf(skill);
-    const int sound = invoke == Physical ? 31 : invoke == Magic ? 82 : element == 5 ? 53 : 36;
+    const int sound = invoke == Physical ? 31 : invoke == Magic ? 82 : element == 5 ? 42 : 36;
     const int range = invoke == Physical ? 2 : 8;
     const int effect = hasSkillFigure(skill.id) ? skill.id : element ? element * 1000 : 7000;
     rows += fmt::format("\n{0}|{0}|{1}|10|{2}|{3}|30|{4}|0|2|{5}|1|{6}|", skill.id, nameOf(skill),
@@ -116,7 +116,7 @@ const auto firstSkills = masterRows(
     "SkillMaster",
     R"(SkillOldID|SkillID|SkillName|BaseMP|AddMp|Element|Range|CoolTime|Wide|Invoke|Weapon|Target|EffectID|EffectType|Sound|Comment
 1|1|なぎ払い~Sweep|5|1|0|2|30|0|1|0|1|1|0|12|剣で大きく払う。@まわりの敵にも当たる。~A wide sweep with the sword.@Hits those around, too.
-902|2|いやしの光~Healing light|8|2|0|6|50|0|5|0|2|101|0|15|味方ひとりを元気にする。~Heals one friend.)");
+902|2|いやしの光~Healing light|8|2|0|6|50|0|5|0|2|101|0|42|味方ひとりを元気にする。~Heals one friend.)");
 
 const auto sealSkill = masterRows("SealSkill", "SkillId|Level");
 

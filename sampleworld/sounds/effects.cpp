@@ -28,8 +28,8 @@ constexpr Effect kEffects[] = {
     {38, Fall, 3, 0.9f},      {40, Chime, 19, 0.5f},     {42, Chime, 15, 0.6f},
     {53, Hum, -7, 0.9f},      {70, Swing, 10, 0.15f},    {71, Strike, -5, 0.2f},
     {80, Spell, 3, 0.4f},     {81, Strike, -2, 0.35f},   {82, Spell, 8, 0.5f},
-    {86, Fall, 7, 0.7f},      {101, Spell, 0, 0.7f},     {102, Spell, 5, 0.7f},
-    {201, Chime, 7, 0.8f},    {202, Chime, 12, 0.8f},    {1001, Spell, -5, 0.9f},
+    {86, Fall, 7, 0.7f},      {101, Swing, -2, 0.3f},    {102, Strike, -8, 0.3f},
+    {201, Strike, -26, 0.8f}, {202, Chime, 12, 0.8f},    {1001, Spell, -5, 0.9f},
     {1002, Fall, 12, 0.8f},   {1003, Strike, -17, 0.8f}, {1005, Chime, 3, 0.9f},
 };
 

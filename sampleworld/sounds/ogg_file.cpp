@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <ranges>
 #include <stdexcept>
 
 #include "sampleworld/sounds/sound.h"
@@ -11,6 +12,7 @@ namespace {
 
 constexpr float kQuality = 0.3f;
 constexpr int kPiece = 4096;  // moments handed over at once
+constexpr int64 kLongestPacket = 1024;
 
 void append(Bytes& file, const ogg_page& page) {
   file.insert(file.end(), page.header, page.header + page.header_len);
@@ -49,7 +51,14 @@ Bytes Sound::file() const {
     if (moment >= moments() && !_loops) return 0.f;
     return std::tanh(_samples[moment % moments() * size_t(_channels) + size_t(channel)]);
   };
-  int64 start = -1;
+  // It begins where hardly any of its end is heard, or each start of it would click.
+  auto calmest = [&](int64 from, int64 to) {
+    return std::ranges::min(std::views::iota(from, to), {}, [&](int64 moment) {
+      return std::max(std::abs(sample(size_t(moment), 0)),
+                      std::abs(sample(size_t(moment), _channels - 1)));
+    });
+  };
+  int64 first = -1, start = -1;
   bool done = false;
   for (size_t at = 0; !done; at += kPiece) {
     float** out = vorbis_analysis_buffer(&coder, kPiece);
@@ -60,12 +69,18 @@ Bytes Sound::file() const {
       vorbis_analysis(&block, nullptr);
       vorbis_bitrate_addblock(&block);
       while (!done && vorbis_bitrate_flushpacket(&coder, &packet)) {
-        if (packet.granulepos < kept) continue;
-        if (start < 0) start = packet.granulepos;
-        packet.granulepos = std::min<int64>(packet.granulepos - start, end);
+        const int64 until = packet.granulepos;
+        if (until <= kept - kLongestPacket) continue;
+        // Nothing is heard of the first packet, and of the second only as many moments as its page
+        // tells of: the last ones.
+        const bool begins = first >= 0 && start < 0;
+        if (begins) start = _loops ? calmest(first, until) : first;
+        if (first < 0) first = until;
+        packet.granulepos = start < 0 ? 0 : std::min(until - start, end);
         packet.e_o_s = done = packet.granulepos == end;
         ogg_stream_packetin(&stream, &packet);
-        while (ogg_stream_pageout(&stream, &page)) append(file, page);
+        while (begins ? ogg_stream_flush(&stream, &page) : ogg_stream_pageout(&stream, &page))
+          append(file, page);
       }
     }
   }

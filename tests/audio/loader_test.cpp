@@ -117,6 +117,7 @@ TEST(OGGLoader, aLoopGoesRoundWithoutAClick) {
     sharpest = std::max(sharpest, edge(i));
   }
   EXPECT_LE(round, 2 * usual);
+  EXPECT_NEAR(samples.front(), 0, 300) << "it doesn't begin with one either";
 }
 
 }  // namespace
