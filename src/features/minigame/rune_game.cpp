@@ -125,9 +125,12 @@ void RuneGame::passJudge() {
   if (_time >= kLength) change(RESULT);
 }
 
+/// The winner may have left meanwhile; nobody judges a round of the last one.
 void RuneGame::passResult() {
   constexpr int32 kMiss = 1500, kHit = 2200;
-  if (_time >= (isHit(_judgement) ? kHit : kMiss)) change(settle() ? WINNER : SELECT);
+  if (_time < (isHit(_judgement) ? kHit : kMiss)) return;
+  if (settle()) return change(WINNER);
+  change(std::ranges::count_if(_players, isUnplaced) > 1 ? SELECT : GAME_FINISH);
 }
 
 /// Being right costs the parent a rune. True when it was the last one.
@@ -320,7 +323,7 @@ void RuneGame::takeLeader(const GuildHomeGame& room) {
 /// Who becomes the parent in the middle of a round has more time, and chooses anew.
 void RuneGame::takeParent(int32 parent) {
   constexpr int32 kMore = 15000;
-  if (_state == JUDGE || _state == RESULT) {
+  if (_state == JUDGE || _state == RESULT || _state == WINNER) {
     _nextParent = parent;
     return;
   }

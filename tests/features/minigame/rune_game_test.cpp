@@ -345,6 +345,29 @@ TEST_F(RuneGameTest, endsWithAPlaceForAll) {
   EXPECT_EQ(places(), "2:1 1:2 3:3 ");
 }
 
+TEST_F(RuneGameTest, isLedOnByWhoStandsInForTheNextParent) {
+  begin(kAda);
+  judge(kHit, kAda), judge(kHit, kCleo, 1);
+  ASSERT_EQ(game.state(), WINNER);
+  room.parent = kMe, room.leaderChange = Change::PARENT;
+  tell({MINIGAME_FLAG::CHANGE_NOTICE});
+  pass(2000);
+  EXPECT_TRUE(game.isParent(game.me()));
+}
+
+TEST_F(RuneGameTest, endsForTheLastOneThoughTheWinnerLeavesAtOnce) {
+  begin(kAda);
+  judge(kHit, kAda), judge(kHit, kCleo, 1);
+  pass(2000);
+  judge(kHit, kCleo);
+  room.judgements.push_back({.result = {kHit}, .nextparent = kMe, .rank = 2});
+  tell({MINIGAME_FLAG::SELECT});
+  leave(kCleo);
+  pass(4400), pass(2200), pass(3000), pass(2000);
+  EXPECT_EQ(game.state(), FINISH);
+  EXPECT_EQ(places(), "2:1 1:2 ");
+}
+
 TEST_F(RuneGameTest, letsLateGuestsWatch) {
   room.leader = kAda, room.parent = kCleo;
   room.runeTotal = 4, room.stateThen = 1, room.turn = 3;
