@@ -32,10 +32,12 @@ struct Fingers {
   Ref<DragMoveValueFunction> drag;
   Ref<PinchValueFunctuion> pinch;
   // Of the one that went down last:
-  Ray sight;               // what it means, though the player walks on until it is lifted
+  FieldSight sight;        // what it means, though everybody walks on until it is lifted
   bool turnsPage = false;  // then it means nobody behind the page
 };
 PerScene<Fingers> fingers;
+
+constexpr float kReach = 50;
 
 /// Each kind of thing that can be touched takes its own, and says whether it did.
 using Take = bool (*)(SceneObject& touched);
@@ -124,16 +126,19 @@ float scaleOfWorld() {
 
 }  // namespace
 
-Ray sightAt(Vector2 point) {
-  return CameraManager::Instance()->GetMainCamera()->ray(point * scaleOfWorld());
+FieldSight sightAt(Vector2 point) {
+  const Ray ray = CameraManager::Instance()->GetMainCamera()->ray(point * scaleOfWorld());
+  return {ray,
+          firstHit(ray, kReach, GetLayerFlag(eLayer::Vicinage) | GetLayerFlag(eLayer::Monster))};
 }
 
-bool touchField(const Ray& ray) {
-  constexpr float kReach = 50, kFinger = .9f, kBody = .5f;
+bool touchField(const FieldSight& sight) {
+  constexpr float kFinger = .9f, kBody = .5f;
   if (callIfSet(uiSurroundings().menuListShown)) return true;
-  const auto hit =
-      firstHit(ray, kReach, GetLayerFlag(eLayer::Vicinage) | GetLayerFlag(eLayer::Monster));
-  if (const auto* person = hit ? personAlong(ray, hit->distance, kBody)  // in front of it
+  const Ray& ray = sight.ray;
+  auto hit = sight.first;
+  if (hit && (!hit->object || !hit->object->activeInTree())) hit.reset();  // gone since
+  if (const auto* person = hit ? personAlong(ray, hit->distance, kBody)    // in front of it
                                : personAlong(ray, kReach, kFinger)) {
     target().unset();
     address(*person);
@@ -155,7 +160,7 @@ void listenToFingers() {
                          isTouched(ScriptManager::Instance()->script());
   };
   place->OnTap = [](Vector2 point) {
-    if (!fingers->turnsPage && !touchField(fingers->sight)) touchIsland(point, fingers->sight);
+    if (!fingers->turnsPage && !touchField(fingers->sight)) touchIsland(point, fingers->sight.ray);
   };
   *fingers = {place->sibling<DragMoveValueFunction>(), place->sibling<PinchValueFunctuion>()};
 }

@@ -279,8 +279,9 @@ TEST_F(Field, choosesWhomAFingerTouches) {
   const auto fingers = findAny<Raycaster>();
   fingers->OnTouchDown({pixel.x, pixel.y});
   camera->lookAt(feet + Vector3{0, 50, 0}, feet + Vector3{0, 100, 1});
+  fritz->object().setPosition(feet + Vector3{3, 0, 0});
   fingers->OnTap({pixel.x, pixel.y});
-  EXPECT_EQ(target().id, kFritz) << "the other thumb walks on during a tap";
+  EXPECT_TRUE(target().isShown && target().id == kFritz) << "both walk on during a tap";
   touchField(sightAt({pixel.x, pixel.y}));
   EXPECT_EQ(target().type, Target::NON);
 }
