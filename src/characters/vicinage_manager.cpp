@@ -267,6 +267,7 @@ void VicinageManager::followFrameRate() {
   // Between poor and good it stays as it is.
   constexpr int32 kCrowd = 30;
   const auto step = [](int32 most) { return most > kCrowd ? most / 4 : 1; };
+  // A limit above how many there are hides nobody.
   const int32 felt = std::min(_shownMost, std::max(int32(_candidates.size()), kCrowd));
   int32 wish = _shownMost + step(_shownMost);
   if (rate < kPoor) {

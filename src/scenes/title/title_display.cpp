@@ -13,7 +13,7 @@ void TitleDisplay::Show(bool shown) {
   display->object().setActive(shown);
   if (shown) return;
   for (auto& image : {display->mainImage, display->logoImage, display->logoEffectImage})
-    image->texture = nullptr;  // large, and not needed for hours
+    image->texture = nullptr;  // they are large; shown again, it reads them anew
 }
 
 void TitleDisplay::readPictures() {
