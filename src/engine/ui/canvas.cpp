@@ -60,12 +60,13 @@ struct PaintWalk {
       if (!rect && object.find<Graphic>()) rect = &rectOf(object);
       for (auto& component : object.components()) {
         if (!component->enabled() || !component->type().is(Graphic::classInfo())) continue;
-        if (clip && rect) {
+        auto& graphic = static_cast<Graphic&>(*component);
+        if (clip && rect && !graphic.overflows) {
           Rect seen = common(*clip, boundsOf(*rect));
           if (seen.width <= 0 || seen.height <= 0) continue;
         }
         batch->clip(clip);
-        static_cast<Graphic&>(*component).paint({*batch, placeOf(object), opacity, pixels});
+        graphic.paint({*batch, placeOf(object), opacity, pixels});
       }
       std::optional<Rect> inner = clip;
       if (rect && partOf<ClipMask>(object))

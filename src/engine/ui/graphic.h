@@ -22,6 +22,7 @@ class Graphic : public UIPart {
   Visible<Color> color{this};
   /// Whether touches hit it; then they reach nothing behind it.
   bool touchable = true;
+  bool overflows = false;  // it may paint beyond its rectangle
 
   /// Multiplied with the colour: how its control says that it is pressed or can't be.
   Visible<Color> tint{this};

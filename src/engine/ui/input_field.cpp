@@ -41,6 +41,7 @@ void InputField::onCreate() {
   _given = text;
   if (!label) return;
   label->rich = false;
+  label->overflows = true;  // a long text, which moves with the caret
   if (lines != Lines::One) {
     label->wrap = true;
     for (auto& text : {label, placeholder})

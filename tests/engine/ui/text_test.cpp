@@ -1,5 +1,6 @@
 #include <ctime>
 
+#include "engine/ui/input_field.h"
 #include "engine/ui/label.h"
 #include "engine/ui/text/fonts.h"
 #include "tests/engine/draw/offscreen.h"
@@ -102,6 +103,23 @@ TEST(Text, tellsWhereItsCharactersStand) {
   EXPECT_EQ(label.characterBox(9).x, 30) << "behind the last one";
   EXPECT_EQ(label.gapAt({12, 0}), 6u);
   EXPECT_EQ(label.gapAt({99, 0}), 9u);
+}
+
+TEST(Text, staysInViewHoweverLongOneTypes) {
+  Screen screen;
+  setDevice(std::make_unique<GlDevice>("", 64, 64, true));
+  SceneObject::create("camera").add<Camera>().background = {0, 0, 0, 1};
+  auto& canvas = screen.show(R"(
+    <Canvas referenceSize="64,64">
+      <Object class="InputField ClipMask" label="#l"><Label id="l" align="left" wrap="false"/></Object>
+    </Canvas>)");
+  canvas.findBelow<InputField>()->beginEditing();
+  input().text(std::string(500, 'm'));
+  stepFrame();
+  const Image seen = device().screen().read();
+  float brightest = 0;
+  for (int x = 0; x < 64; ++x) brightest = std::max(brightest, seen.color(x, 32).r);
+  EXPECT_GT(brightest, .5f);
 }
 
 TEST(Text, takesNoMoreMemoryHoweverManyLettersAreShown) {
