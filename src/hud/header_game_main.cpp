@@ -130,7 +130,9 @@ void HeaderGameMain::SwitchMenuListActive() {
 void HeaderGameMain::refreshMenuButton() {
   using enum HeaderDisplayType;
   const bool isMenuOpen = isAnyMenuOpen();
-  _menuIcon(Sprite::load(isMenuOpen || isMenuListOpen() ? "close" : "menu"));
+  const bool closes = isMenuOpen || isMenuListOpen();
+  _menuIcon(Sprite::load(closes ? "close" : "menu"));
+  _menuButton->setTag(closes ? "back" : "");  // for who taps through to the field
   _menuButton->setActive(_type != Hidden && _type != IslandLoginSelectStatus);
   _isFieldOpen(!isMenuOpen && !isMenuListOpen());
   if (!isMenuOpen) resetLog();

@@ -69,6 +69,22 @@ struct Hud : InGame {
   }
 };
 
+TEST_F(Hud, twoQuickTapsInItsCornerLeadFromAMenuToTheField) {
+  tap("menu", "キャラクター", "装備");
+  ASSERT_TRUE(until([] { return has("back"); }, 5));
+  frames(30);
+  const Vector2 corner = touchable("back");
+  for (int taps = 0; taps < 2; ++taps) {
+    input().touch(1, Touch::Began, corner);
+    frames(3);
+    input().touch(1, Touch::Ended, corner);
+    frames(4);
+  }
+  frames(30);
+  EXPECT_FALSE(has("back"));
+  EXPECT_FALSE(has("menuList"));
+}
+
 TEST_F(Hud, theListOfMenusKeepsTheOrderThatThePlayerGaveIt) {
   tap("menu");
   EXPECT_EQ(menus(), (std::vector<std::string>{"キャラクター", "アイテム", "コミュニティ",

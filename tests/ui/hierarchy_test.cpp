@@ -177,7 +177,7 @@ TEST_F(HierarchyTest, whateverItsControlsTellMayEndAMenu) {
     Ref<SceneObject> menu(
         screen.show(fmt::format("<UIHierarchyMenu>{}</UIHierarchyMenu>", control)));
     menu->find<UIHierarchyMenu>()->Add();
-    stepFrame();
+    stepFrame(.5);  // nobody taps sooner
     use(*menu);
     stepFrame();
     EXPECT_FALSE(menu) << control;

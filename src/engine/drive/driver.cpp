@@ -24,6 +24,7 @@
 #include "engine/ui/canvas.h"
 #include "engine/ui/label.h"
 #include "engine/ui/opacity_group.h"
+#include "engine/ui/pointer.h"
 
 namespace morva {
 namespace {
@@ -218,6 +219,7 @@ Vector2 Driver::place(const std::string& what) {
 void Driver::tap(const std::string& what) {
   auto at = place(what);
   at.y = application().screenSize().y - at.y;
+  while (isTooSoon(at) && !application().quitting()) frames(1);
   input().touch(0, Touch::Began, at);
   frames(2);
   input().touch(0, Touch::Ended, at);

@@ -1,6 +1,7 @@
 #include "engine/ui/pointer.h"
 
 #include "engine/app/application.h"
+#include "engine/base/clock.h"
 #include "engine/base/global.h"
 #include "engine/base/log.h"
 #include "engine/input/input.h"
@@ -19,8 +20,16 @@ struct Finger {
   bool dragging = false, mayClick = false, inside = true;
 };
 
+struct Tap {
+  Vector2 position;
+  double end = -1;
+  Ref<SceneObject> pressed;
+  std::string purpose;  // of it: it may be gone
+};
+
 struct Pointers {
   std::vector<Finger> fingers;
+  Tap last;
   Ref<SceneObject> selected;
 };
 Global<Pointers> pointers;
@@ -64,11 +73,16 @@ void tell(const Ref<SceneObject>& object, void (Listener::*event)(const Pointer&
   }
 }
 
+const std::string& purposeOf(const SceneObject& pressed) {
+  return pressed.tag().empty() ? pressed.name() : pressed.tag();
+}
+
 void begin(Finger& finger) {
   SceneObject* over = finger.pointer.over.get();
   finger.pressed = listening<PressListener>(over);
   finger.dragged = listening<DragListener>(over);
-  finger.mayClick = true;
+  finger.mayClick = !isTooSoon(finger.pointer.position);
+  if (!finger.mayClick) pointers->last.end = clock().frameTime();  // nor is a third one
   if (pointers->selected != finger.pressed) pointers->selected = nullptr;
   tell(finger.dragged, &DragListener::onTouch, finger.pointer);
   tell(finger.pressed, &PressListener::onPointerDown, finger.pointer);
@@ -113,9 +127,12 @@ void move(Finger& finger) {
 }
 
 void end(Finger& finger, bool lifted) {
+  const bool clicks = lifted && finger.pressed && finger.mayClick && finger.inside;
+  if (clicks)
+    pointers->last = {finger.pointer.position, clock().frameTime(), finger.pressed,
+                      purposeOf(*finger.pressed)};
   tell(finger.pressed, &PressListener::onPointerUp, finger.pointer);
-  if (lifted && finger.mayClick && finger.inside)
-    tell(finger.pressed, &PressListener::onPointerClick, finger.pointer);
+  if (clicks) tell(finger.pressed, &PressListener::onPointerClick, finger.pointer);
   if (finger.dragging) tell(finger.dragged, &DragListener::onDragEnd, finger.pointer);
 }
 
@@ -144,6 +161,18 @@ void handlePointers() {
     else
       *known = finger;
   }
+}
+
+bool isTooSoon(Vector2 position) {
+  constexpr float kSamePlace = .04f;  // a part of the screen's height
+  const Tap& last = pointers->last;
+  if (clock().frameTime() - last.end > kSecondTap ||
+      length(position - last.position) > kSamePlace * application().screenSize().y)
+    return false;
+  const auto* now = listening<PressListener>(elementAt(last.position));
+  if (!now || purposeOf(*now) == last.purpose) return false;
+  // What holds the pressed one, or lies in it, was there before.
+  return !last.pressed || !(last.pressed->isBelow(*now) || now->isBelow(*last.pressed));
 }
 
 Ref<SceneObject> selectedObject() { return pointers->selected; }

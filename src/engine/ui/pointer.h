@@ -41,6 +41,15 @@ class DragListener {
 /// Tells the listeners what the fingers did. The frame loop calls it once a frame.
 void handlePointers();
 
+/// Seconds within which a second tap may still be meant for what the first one met.
+constexpr double kSecondTap = .3;
+
+/// The second of two quick taps isn't for what has come up under the finger since the first: it
+/// clicks nothing there, though a finger that stays may hold or drag it. Whoever goes back through
+/// several menus, or on through the pages of a talk, means each of them: what bears the same name,
+/// or has it for a tag, is clicked.
+bool isTooSoon(Vector2 position);
+
 /// What the player chose last: a field that is being edited, a pressed button. A touch somewhere
 /// else chooses something else, or nothing.
 Ref<SceneObject> selectedObject();

@@ -2,12 +2,12 @@
 
 #include "engine/input/input.h"
 #include "engine/task/waits.h"
+#include "engine/ui/pointer.h"
 #include "engine/ui/ui_rect.h"
 
 namespace morva {
 
 Task<> passOverSecondTap(Ref<OpacityGroup> yes) {
-  constexpr double kSecondTap = .3;
   constexpr float kFinger = 60;  // two taps of one never lie on the same spot
   const auto& button = rectOf(*yes);
   const auto [x, y, width, height] = button.area();

@@ -30,7 +30,7 @@ class PressEar : public Component, public PressListener {
 struct PointerTest : testing::Test {
   PointerTest() {
     Ear::heard.clear();
-    screen.show(R"(
+    canvas = &screen.show(R"(
       <Canvas>
         <Picture id="pad" class="Ear" anchor="left" size="600,1080"/>
         <Picture id="list" class="Ear" anchor="right" size="600,1080">
@@ -39,6 +39,7 @@ struct PointerTest : testing::Test {
       </Canvas>)");
   }
   std::string heard() { return std::exchange(Ear::heard, ""); }
+  SceneObject* canvas;
   Screen screen;
 };
 
@@ -72,6 +73,39 @@ TEST_F(PointerTest, beginsWhereAQuickFingerWentDown) {
   screen.touch(Touch::Held, {1700, 500});
   screen.touch(Touch::Ended, {1700, 500});
   EXPECT_EQ(heard(), "pad:down pad:exit pad:begin pad:up pad:end ");
+}
+
+TEST_F(PointerTest, takesATapWhereAnotherTouchHasJustEnded) {
+  screen.drag({100, 500}, {1900, 1000});
+  heard();
+  screen.tap({1900, 1000});
+  EXPECT_EQ(heard(), "row:up row:click ");
+}
+
+TEST_F(PointerTest, passesOverTheSecondOfTwoTapsWhereSomethingElseCameUp) {
+  const auto ask = [&] { screen.show("<Canvas><Picture id='yes' class='Ear'/></Canvas>"); };
+  screen.tap({100, 500});
+  EXPECT_EQ(heard(), "pad:down pad:up pad:click ");
+  ask();
+  for (int taps = 0; taps < 3; ++taps) {
+    screen.tap({104, 500});
+    EXPECT_EQ(heard(), "yes:down yes:up ") << "a finger that stays may hold it";
+    stepFrame(.2);
+  }
+  stepFrame(.3);
+  screen.tap({100, 500});
+  EXPECT_EQ(heard(), "yes:down yes:up yes:click ");
+  ask();
+  screen.tap({100, 500});
+  EXPECT_EQ(heard(), "yes:down yes:up yes:click ") << "who goes on through several means each";
+}
+
+TEST_F(PointerTest, takesASecondTapForWhatSurroundedTheFirst) {
+  screen.tap({1900, 1000});
+  canvas->below("row")->setActive(false);
+  heard();
+  screen.tap({1900, 1000});
+  EXPECT_EQ(heard(), "list:down list:up list:click ");
 }
 
 }  // namespace
