@@ -1,6 +1,7 @@
 // The player's pets: how they are, who comes along, how they shall fight, and in which order they
 // stand.
 #include "engine/task/waits.h"
+#include "engine/ui/pointer.h"
 #include "features/pet/pet_manager.h"
 #include "features/pet/pet_monster.h"
 #include "foundation/localized_text.h"
@@ -133,13 +134,15 @@ class MenuPetInstructions : public UIHierarchyMenu {
     show();
   }
 
-  /// Nothing else can be touched until it is there, or has gone.
+  /// Nothing else can be touched until it is there, or has gone. Who taps twice to call it doesn't
+  /// want it to go.
   Task<> callOrSendHome(Ref<PetMonster> pet) {
     const auto block = InputBlock::raise();
     if (pet == manager().accompanying())
       manager().requestPetReturn();
     else
       manager().requestAccompany(pet->about.uuid);
+    co_await seconds(kSecondTap, whileAlive());
     co_await until([] { return !manager().isBusy(); }, whileAlive());
   }
 

@@ -182,6 +182,9 @@ TEST_F(PetsOfMira, comeAndGoAndChangePlacesByTheirMenu) {
   tapIn(1, "call");
   ASSERT_TRUE(until([] { return out() == kChu; }));
   EXPECT_TRUE(shows("帰す"));
+  tapIn(1, "call");
+  EXPECT_TRUE(out() == kChu && !pets().isBusy()) << "a hasty second tap doesn't send it home";
+  frames(10);
   ASSERT_TRUE(pets().accompanying()->isAppearing());
   tapIn(1, "call");
   ASSERT_TRUE(until([] { return !out() && !pets().isBusy(); })) << "what the button says holds";
