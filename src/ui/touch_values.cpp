@@ -75,11 +75,14 @@ void Raycaster::tell(const Touched& touched, int state, const Pointer& pointer) 
 void Raycaster::onPointerDown(const Pointer& pointer) {
   isDrag = _isTap = true;
   _last = pointer.finger;
+  _othersWay = {};
   tell(OnTouchDown, TouchPointer::DOWN, pointer);
 }
 void Raycaster::onPointerMove(const Pointer& pointer) {
   constexpr float kFingertip = .02f;  // rolls so far in a tap: a part of the screen's height
-  const float way = length(pointer.position - pointer.start);
+  const bool isLast = pointer.finger == _last;
+  if (!isLast) _othersWay += pointer.moved;
+  const float way = length(isLast ? pointer.position - pointer.start : _othersWay);
   if (way >= kFingertip * application().screenSize().y) _isTap = false;
   if (isDrag) tell(OnTouchMove, TouchPointer::MOVE, pointer);
 }

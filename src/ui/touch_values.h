@@ -81,6 +81,7 @@ class Raycaster : public Component, public PressListener {
   bool isDrag = false;
   int64 _last = 0;      // the finger that came last
   bool _isTap = false;  // of it, so far
+  Vector2 _othersWay;   // since it came
 };
 
 }  // namespace morva
