@@ -205,6 +205,7 @@ Task<bool> DownloadAlwaysUpdatedResourceAsync(CancelToken token) {
     co_return false;
   auto info = NativeUnzip::getZipedFile(NativeUnzip::APP_DATA, NativeUnzip::INFORMATION_FILE);
   if (!info) co_return false;
+  NativeUnzip::serverVersions().clear();
   for (auto [archive, version] : settingsOf(fileText(*info)))
     NativeUnzip::serverVersions().try_emplace(std::string(archive), version);
   co_return true;

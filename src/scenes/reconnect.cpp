@@ -16,6 +16,7 @@
 #include "net/requests/avatar.h"
 #include "net/requests/login.h"
 #include "scenes/title/title_display.h"
+#include "scenes/title/up_to_date.h"
 #include "state/area.h"
 #include "state/customer.h"
 #include "ui/ui_fade_screen_manager.h"
@@ -114,6 +115,7 @@ Task<bool> ReconnectScene::reconnect(CancelToken token) {
 
 Task<bool> ReconnectScene::enter(LogIn way, CancelToken token) {
   if (!co_await LogInAsync(way, token)) co_return false;
+  if (co_await hasNewData(token)) co_return false;  // the title fetches them
   co_await seconds(kBreath, token);
   if (!co_await ToldAvatarCatalogAsync(30, token)) co_return false;
   reach(Avatar);

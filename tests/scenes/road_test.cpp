@@ -1,7 +1,10 @@
 // The whole way of a new player, and what is left of it the next day.
+#include "engine/app/application.h"
+#include "engine/base/clock.h"
 #include "engine/base/global.h"
 #include "engine/settings/preferences.h"
-#include "tests/somebody.h"
+#include "scenes/title/up_to_date.h"
+#include "tests/in_game.h"
 
 namespace morva {
 namespace {
@@ -49,6 +52,35 @@ TEST(Road, leadsANewPlayerToACharacterThatStays) {
 
   player->tap("start");
   EXPECT_TRUE(listenUntil("来てくれて")) << "the page that greets each day";
+}
+
+using NextMorning = InGame;
+TEST_F(NextMorning, leadsByTheTitleWhereNewDataWait) {
+  ASSERT_EQ(result(BringUpToDate({})), Visitor::Player);
+  enter("Tobin");
+  for (const bool isNew : {false, true}) {
+    ASSERT_TRUE(until(plays, 10));
+    if (isNew) world.renew("bin");
+    application().pause();
+    clock().pass(8 * 3600);
+    application().resume();
+    ASSERT_TRUE(reaches("Reconnect"));
+    EXPECT_TRUE(reaches(isNew ? "Title" : "Game"));
+  }
+}
+
+TEST_F(NextMorning, waitsOnceForAWebServerThatIsSilent) {
+  ASSERT_EQ(result(BringUpToDate({})), Visitor::Player);
+  enter("Tobin");
+  ASSERT_TRUE(until(plays, 10));
+  world.web.on("/release/app.zip", sample::WebAnswer{.fault = sample::WebAnswer::Held});
+  for (const double away : {8 * 3600, 90}) {
+    application().pause();
+    clock().pass(away);
+    application().resume();
+    ASSERT_TRUE(reaches("Reconnect"));
+    EXPECT_TRUE(until(plays, away > 3600 ? 20 : 8));
+  }
 }
 
 }  // namespace

@@ -7,6 +7,8 @@
 #include "bridge/download.h"
 #include "bridge/mend_archives.h"
 #include "engine/app/application.h"
+#include "engine/base/clock.h"
+#include "engine/base/global.h"
 #include "engine/host/host.h"
 #include "engine/task/worker.h"
 #include "foundation/localized_text.h"
@@ -67,6 +69,11 @@ Task<std::vector<std::string>> findOutdated() {
   co_return co_await onWorker(getUnknownResourceFiles);
 }
 
+struct LastLook {
+  std::optional<double> time;  // of the real time
+};
+Global<LastLook> lastLook;
+
 /// Those of a damaged archive are read once it has come anew.
 Task<> readBannedWords(CancelToken token) {
   const auto read = [](const std::string& entry) -> std::optional<Bytes> {
@@ -90,7 +97,6 @@ Task<bool> update(std::vector<std::string> outdated, CancelToken token) {
 Task<Visitor> BringUpToDate(CancelToken token) {
   std::optional<WaitingMark> waiting(std::in_place);
   if (isFlgConfigOld() && !co_await ReadFlgConfigAsync(token)) co_return Visitor::Nobody;
-  NativeUnzip::serverVersions().clear();
   // All of these are on their way at once.
   auto archives = NativeConnection::DownloadAlwaysUpdatedResourceAsync(token);
   auto loginServers = GetLoginServerAddressAsync(token);
@@ -113,9 +119,23 @@ Task<Visitor> BringUpToDate(CancelToken token) {
     if (answer != 0) co_return Visitor::Nobody;
   }
   if (!co_await update(co_await outdated, token)) co_return Visitor::Nobody;
+  lastLook->time = clock().realTime();
   startSounds(token);
   co_await readBannedWords(token);
   co_return isGameMaster ? Visitor::GameMaster : Visitor::Player;
+}
+
+Task<bool> hasNewData(CancelToken token) {
+  constexpr double kUpToDate = 3600, kPatience = 10;
+  const double now = clock().realTime();
+  if (!lastLook->time || now - *lastLook->time < kUpToDate) co_return false;
+  lastLook->time = now;  // a silent server is waited for once
+  const WaitingMark waiting;
+  const CancelSource waits(/*cancelWhenDestroyed=*/true);
+  auto list = NativeConnection::DownloadAlwaysUpdatedResourceAsync({token, waits.token()});
+  const bool isTold = co_await until([&] { return list.done(); }, kPatience, token);
+  if (!isTold || !list.result()) co_return false;
+  co_return getDownLoadSize(co_await findOutdated()) > 0;
 }
 
 }  // namespace morva

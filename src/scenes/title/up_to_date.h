@@ -10,4 +10,9 @@ enum class Visitor { Nobody, Player, GameMaster };
 /// Nobody comes in when something of it fails. While the game is closed or too old it doesn't end.
 Task<Visitor> BringUpToDate(CancelToken token);
 
+/// Whether the servers offer other data than the game had at the title. To be asked by whoever has
+/// just logged in: new data come with a maintenance, which is over then. They are looked for once
+/// an hour at most.
+Task<bool> hasNewData(CancelToken token);
+
 }  // namespace morva

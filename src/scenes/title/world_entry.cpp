@@ -9,6 +9,7 @@
 #include "foundation/setting.h"
 #include "net/client_socket.h"
 #include "scenes/title/find_worlds.h"
+#include "scenes/title/up_to_date.h"
 #include "state/master/load.h"
 #include "state/quick_start.h"
 #include "state/servers.h"
@@ -73,17 +74,19 @@ void WorldEntry::ServerSelectConnectGame(int32 place) {
 Task<> WorldEntry::ConnectGameServerAsync(int32 place) {
   const auto& world = _worlds.at(size_t(place));
   _entering = true;
-  bool entered = false;
+  bool entered = false, isOutdated = false;
   try {
     entered = co_await NativeConnection::LogInAsync({.server = {world.hostname, world.port}},
                                                     whileAlive());
+    isOutdated = entered && co_await hasNewData(whileAlive());
   } catch (const std::exception&) {
     logException(std::current_exception(), "while a world was entered");
   }
   if (entered) {
     NativeConnection::SaveLastWorld(place, world.servername);
-    ChangeSceneWithFade(eScene::CharacterSelect);  // unless the player has gone elsewhere meanwhile
-    co_return;                                     // no other choice from here on
+    // Unless the player has gone elsewhere meanwhile.
+    ChangeSceneWithFade(isOutdated ? eScene::FirstCheck : eScene::CharacterSelect);
+    co_return;  // no other choice from here on
   }
   _entering = false;
   const auto state = NativeConnection::GetLoginState();

@@ -67,6 +67,18 @@ TEST_F(TitleTest, theNextTimeNothingIsAskedOrFetchedAgain) {
   EXPECT_EQ(fetched(), 2);
 }
 
+TEST_F(TitleTest, dataThatCameWhileItStoodThereAreFetchedFirst) {
+  ASSERT_TRUE(reachTitle());
+  clock().pass(8 * 3600);
+  world.willow.loginResult = 2;
+  tap(kStart, "Willow");
+  ASSERT_TRUE(shows("メンテナンス中"));
+  world.renew("bin");  // they come with its end
+  world.willow.loginResult = 0;
+  tap("閉じる", "Willow");
+  EXPECT_TRUE(shows("ダウンロード"));
+}
+
 TEST_F(TitleTest, damagedDataComeAnewByThemselves) {
   ASSERT_TRUE(reachTitle());
   const auto damage = [](const std::string& name = "binSQL.zip",
