@@ -13,14 +13,14 @@ namespace morva {
 namespace {
 
 /// The servers give up a player who turned to something else for too long. Scenes that live by the
-/// link end by themselves then, all others stand as they were left. After an hour there may be new
-/// data, for which the title looks only as it begins.
+/// link end by themselves then, all others stand as they were left. After an hour the title begins
+/// anew: there may be news, and other data.
 class LongAbsence : public Component {
   void onCreate() override { object().setPersistent(); }
   void onResume(double secondsAway) override {
-    constexpr double kBorne = 60, kUpToDate = 3600;
+    constexpr double kUpToDate = 3600;
     auto controller = SceneController::Instance();
-    if (secondsAway <= kBorne || !controller) return;
+    if (secondsAway <= NativeConnection::kGlance || !controller) return;
     clientSocket().SetError();  // seen by the next scene, too, if the player is on the way there
     if (isDirectShopOpen()) return;  // the game goes on from there once it is closed
     const auto scene = controller->CurrentScene;

@@ -1,7 +1,11 @@
-// Ways into the Reconnect scene.
+// Ways into the Reconnect scene, and how long one may look away without it.
 #pragma once
 
 namespace morva::NativeConnection {
+
+/// Seconds that a player may look at another application. Later the servers have given them up, and
+/// what these last said may no longer hold.
+constexpr double kGlance = 60;
 
 /// Leaves the field or the island, whose line is gone.
 void reconnectAfterLoss();

@@ -10,6 +10,7 @@
 #include "state/settings/configuration.h"
 #include "state/settings/feature_config.h"
 #include "state/web_checks.h"
+#include "ui/reconnect.h"
 
 namespace morva {
 namespace {
@@ -28,6 +29,12 @@ class ComWebAccess : public StartScene {
   void OnPushMaintenanceDialogButton() { goTo(eScene::End); }
 
  protected:
+  /// The game may be open again by now.
+  void onResume(double secondsAway) override {
+    if (secondsAway > NativeConnection::kGlance && _maintenanceDialog->active())
+      goTo(eScene::FirstCheck);
+  }
+
   Task<bool> begin() override {
     auto token = whileAlive();
     co_await ReadResourceURLAsync(token);

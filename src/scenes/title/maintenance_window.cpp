@@ -3,6 +3,7 @@
 #include "foundation/platform/platform_utility.h"
 #include "foundation/scene_controller.h"
 #include "state/settings/feature_config.h"
+#include "ui/reconnect.h"
 #include "ui/ui_fade_screen_manager.h"
 
 namespace morva {
@@ -13,6 +14,10 @@ void MaintenanceWindow::OnPushOfficialXButton() {
 }
 void MaintenanceWindow::OnPushOfficialFacebookButton() {
   PlatformUtility::SpawnBrowser(featureConfig().facebookPageURL, false);
+}
+
+void MaintenanceWindow::onResume(double secondsAway) {
+  if (secondsAway > NativeConnection::kGlance) ChangeSceneWithFade(eScene::Title);
 }
 
 }  // namespace morva

@@ -18,6 +18,9 @@ class MaintenanceWindow : public Component {
   void OnPushOfficialFacebookButton();
   void OnPushDebugButton() { destroy(Ref<SceneObject>(object())); }
 
+  /// The game may be open again by now.
+  void onResume(double secondsAway) override;
+
   MEMBERS(MaintenanceWindow, Component, _webView, _debugButton, OnPushShopButton,
           OnPushOfficialXButton, OnPushOfficialFacebookButton, OnPushDebugButton)
 

@@ -1,4 +1,6 @@
 // The road from the program's start to the title, as a player sees it.
+#include "engine/app/application.h"
+#include "engine/base/clock.h"
 #include "engine/host/desktop_host.h"
 #include "engine/object/scene.h"
 #include "engine/settings/preferences.h"
@@ -173,6 +175,14 @@ TEST_F(Start, waitsInMaintenance) {
   ASSERT_TRUE(shows("メンテナンス中"));
   tap("OK");
   EXPECT_TRUE(reaches("End"));
+
+  begin();
+  ASSERT_TRUE(shows("メンテナンス中"));
+  answer("/api/checkGameMaintenance", R"({"is_game_maintenance":false})");
+  application().pause();
+  clock().pass(600);
+  application().resume();
+  EXPECT_TRUE(reaches("Title")) << "it is open again";
 }
 
 }  // namespace

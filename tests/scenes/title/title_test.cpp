@@ -406,6 +406,22 @@ TEST_F(TitleTest, gameMastersMayLookInDuringMaintenance) {
   ASSERT_TRUE(shows("ダウンロード"));
 }
 
+TEST_F(TitleTest, whoLooksAgainAfterMaintenanceFindsTheGameOpen) {
+  ASSERT_TRUE(reachTitle());
+  world.setMaintenance(true);
+  SceneController::Instance()->ChangeScene(eScene::Title);
+  for (const bool isClosed : {true, false}) {
+    ASSERT_TRUE(shows("メンテナンス"));
+    world.setMaintenance(isClosed);
+    application().pause();
+    clock().pass(600);
+    application().resume();
+    EXPECT_TRUE(until([] { return isSceneBeingLeft(); }, 1));
+    ASSERT_TRUE(until([] { return !isSceneBeingLeft(); }));
+  }
+  EXPECT_TRUE(shows(kStart));
+}
+
 TEST_F(TitleTest, theShopAndTheWorldsAreToldARenewedToken) {
   const std::string renewed(32, 'n');
   ASSERT_TRUE(reachTitle());
