@@ -1,6 +1,7 @@
 // The card on which a player gathers a stamp a day.
 #pragma once
 #include "engine/object/singleton.h"
+#include "foundation/calendar.h"
 #include "presentation/screen/canvas_figure.h"
 #include "ui/undisturbed.h"
 #include "ui/widgets/button_expansion.h"
@@ -18,6 +19,7 @@ class StampManager : public Singleton<StampManager> {
     /// The card has been seen, or there is none: other news may come.
     bool isOver = false;
     bool isAsked = false;  // for the card, once for each character that begins to play
+    int32 day = today();   // each brings a stamp, also to who stays in the game for a week
   };
   static State& state();
   /// Today's news comes after the card, where there are cards.

@@ -45,6 +45,7 @@ Task<> request(CancelToken token) {
 
 void prepareStampCard() {
   auto& state = StampManager::state();
+  if (state.day != today()) state = {};
   state.isAsked = state.isOver;
 }
 

@@ -519,6 +519,15 @@ TEST_F(Field, tellsTheFortuneOnceTheStampCardIsClosed) {
   EXPECT_FALSE(sees(best));
 }
 
+TEST_F(Field, bringsAStampEachDay) {
+  enter("Tobin");
+  for (const int days : {0, 1}) {
+    clock().setWallTime(clock().wallTime() + std::chrono::hours(24 * days));
+    prepareStampCard();
+    EXPECT_EQ(until([] { return bool(StampManager::Instance()); }, 5), days > 0);
+  }
+}
+
 TEST_F(Field, closesTheStampCardWithTheBackKey) {
   enter("Tobin");
   ASSERT_TRUE(until(plays, 5));
