@@ -55,6 +55,15 @@ TEST(Text, leavesRoomForATab) {
   EXPECT_NEAR(tab.width(), blanks.width(), .001);
 }
 
+TEST(Text, hasThaiMarksWhereTheyBelongBesideOtherLetters) {
+  ShapedText alone, mixed;
+  alone.shape("แพ้แล้ว");
+  mixed.shape("HP แพ้แล้ว");
+  ASSERT_EQ(mixed.glyphs().size(), alone.glyphs().size() + 3);
+  for (size_t i = 0; i < alone.glyphs().size(); ++i)
+    EXPECT_EQ(mixed.glyphs()[i + 3].glyph, alone.glyphs()[i].glyph) << i;
+}
+
 TEST(Text, readsColorTagsAndNothingElse) {
   auto read = readRichText("a<COLOR=#FF0000>b<color=#00ff0080>c</color></color> <b> <color=#12>");
   EXPECT_EQ(read.plain, "abc <b> <color=#12>");

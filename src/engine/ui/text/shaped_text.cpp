@@ -52,6 +52,8 @@ struct Buffer {
 };
 Global<Buffer> buffer;
 
+constexpr bool isThai(UChar32 character) { return character >= 0x0E00 && character <= 0x0E7F; }
+
 bool isBlank(std::string_view text, uint32 at) {
   const char c = text[at];
   return c == ' ' || c == '\t' || c == '\r' || text.substr(at, 3) == "\u3000";
@@ -102,15 +104,16 @@ void ShapedText::shapeParagraph(uint32 start, uint32 end) {
   };
 
   uint8 font = 0;
+  bool thai = false;  // its marks stand right in a run of their own
   uint32 runStart = start;
   for (uint32 at = start; at < end;) {
     uint32 here = at;
     UChar32 character;
     U8_NEXT(bytes, at, end, character);
     uint8 wanted = fonts().fontFor(char32_t(character < 0 ? 0xFFFD : character), font);
-    if (wanted == font) continue;
+    if (wanted == font && isThai(character) == thai) continue;
     if (here > runStart) shapeRun(runStart, here, font);
-    font = wanted, runStart = here;
+    font = wanted, thai = isThai(character), runStart = here;
   }
   if (end > runStart) shapeRun(runStart, end, font);
   _paragraphs.push_back({start, end, firstGlyph, uint32(_glyphs.size()), x});
