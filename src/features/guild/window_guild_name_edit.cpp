@@ -16,7 +16,7 @@ namespace {
 
 constexpr const char* kTitle = "guild_rename_title"_text;
 
-std::string asName(const std::string& typed) { return Trim2(typed, TRIM_CHAT, /*ends=*/false); }
+std::string asName(const std::string& typed) { return Trim2(typed, TRIM_CHAT); }
 
 }  // namespace
 

@@ -5,6 +5,7 @@
 #include "net/requests/island.h"
 #include "state/customer.h"
 #include "state/island.h"
+#include "text/typed_text.h"
 #include "text/word_check.h"
 #include "ui/awaited.h"
 #include "ui/menu_rows.h"
@@ -90,10 +91,10 @@ Task<> WindowIslandSetting::save() {
   if (!co_await answered(RequestIslandSettings(whileAlive())))
     co_return co_await IslandWords::tellSilence(object());
   const auto isDone = co_await answeredInTime(
-      SendIslandSettings({.title = _title->text,
+      SendIslandSettings({.title = Trim2(_title->text, TRIM_CHAT),
                           .inviteType = int16(_rule->chosen() + Settings::NUMBER),
                           .number = int16(_limit->chosen() + Settings::NUM_MIN),
-                          .password = _password->text,
+                          .password = Trim2(_password->text, TRIM_CHAT),
                           .startIsland = customer().part<IslandState>().settings->startIsland},
                          {}),
       [saved = _saved](bool isSaved) {

@@ -3,6 +3,7 @@
 #include "foundation/localized_text.h"
 #include "foundation/scene_controller.h"
 #include "island/visit/enter.h"
+#include "text/typed_text.h"
 #include "ui/until_answered.h"
 #include "ui/windows/ask.h"
 #include "ui/windows/window_input_field.h"
@@ -25,7 +26,7 @@ Task<> visitIsland(OtherIslandStatusPacket island, Ref<SceneObject> window, Canc
                                         .CancelButtonText = "cancel",
                                         .CharacterLimit = kLongestPassword},
                                        window);
-    password = typed.value_or("");
+    password = Trim2(typed.value_or(""), TRIM_CHAT);  // phones' keyboards add a blank to words
     if (password.empty()) co_return;
   } else if (!co_await agrees(
                  asTyped(getRString("format_oter_island_login_check"_text, island.avatarname)),

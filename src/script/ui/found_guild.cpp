@@ -3,6 +3,7 @@
 #include "net/requests/guild.h"
 #include "script/engine/script_manager.h"
 #include "script/ui/script_window.h"
+#include "text/typed_text.h"
 #include "text/word_check.h"
 #include "ui/awaited.h"
 #include "ui/windows/ask.h"
@@ -41,7 +42,7 @@ Task<int32> nameGuild(ScriptWish, Ref<SceneObject> owner) {
                                                 .CancelCallBackPattern = Cancel::StringNull},
                                                owner);
     if (!name) co_return kRefused;
-    typed = std::move(*name);
+    typed = Trim2(*name, TRIM_CHAT);  // phones' keyboards add a blank to words that they complete
     if (typed.empty() || !mayBeNamed(typed)) {
       co_await tell("cant_regist_your_name", owner, "guild_founding");
       continue;

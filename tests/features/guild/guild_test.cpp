@@ -229,7 +229,7 @@ TEST_F(GuildMenu, isRenamedOnceHoweverLate) {
   openAt("members");
   world.willow.mishap(PI_GuildRename, Mishap::Late);
   tap("others", "rename", "field");
-  driver.type("Foxes");
+  driver.type("Foxes ");  // phones' keyboards add the blank, with which it would look the same
   tap("enter", "yes");
   ASSERT_TRUE(until(isFree, 40));
   world.willow.takeHeard();

@@ -287,8 +287,11 @@ TEST_F(Visits, areOpenToWhomTheOwnerWants) {
   goToIslands();
   tap("自分のアイランド", "アイランド設定", "name");
   driver.type("みらいの島");
+  tap("password");
+  driver.type("kai ");
   tap("保存", "アイランド設定");
   ASSERT_TRUE(shows("みらいの島"));
+  EXPECT_EQ(state().settings->password, "kai") << "guests can't see a blank behind it";
   tap("name");
   driver.type("12345678");
   tap("保存", "OK");

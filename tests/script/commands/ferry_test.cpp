@@ -87,8 +87,9 @@ TEST_F(Ferry, sellsAsManyHerbsAsAreWanted) {
 
 TEST_F(Ferry, foundsGuilds) {
   ask(GUILD);
-  name("Gulls");
-  ASSERT_TRUE(shows("ギルドはできなかったよ。", 5)) << "another one is called so";
+  name("Gulls ");
+  ASSERT_TRUE(shows("ギルドはできなかったよ。", 5))
+      << "another one is called so, but for the blank";
   tap("next");
   ask(GUILD);
   name("Foxes");
