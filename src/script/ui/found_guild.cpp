@@ -1,5 +1,6 @@
 // A guild is founded with a name. The script hears 0 when it was, else 1.
 #include "foundation/localized_text.h"
+#include "net/packets/guild.h"
 #include "net/requests/guild.h"
 #include "script/engine/script_manager.h"
 #include "script/ui/script_window.h"
@@ -30,6 +31,7 @@ Task<int32> found(std::string name, Ref<SceneObject> owner) {
 }
 
 Task<int32> nameGuild(ScriptWish, Ref<SceneObject> owner) {
+  if (isStillAsked(PI_GuildCreate)) co_return ScriptWindow::kEndsTalk;
   using Cancel = WindowInputField::eCancelCallBackStringPattern;
   for (std::string typed;;) {
     auto name = co_await ask<WindowInputField>({.Title = "guild_founding",

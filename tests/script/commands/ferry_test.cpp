@@ -123,6 +123,8 @@ TEST_F(Ferry, letsGoWhoWaitsNoLonger) {
   ASSERT_TRUE(shows("時間がかかっています", 40));
   tap("OK");
   EXPECT_TRUE(until(isOver, 5) && canWalk());
+  ask(GUILD);
+  EXPECT_TRUE(until(isOver, 5)) << "he asks for no other name meanwhile";
   world.willow.mishap(PI_GuildCreate, sample::Mishap::None);
   EXPECT_TRUE(until([] { return isLogged("ギルドをつくる：できました。"); }, 5));
 }
