@@ -116,12 +116,24 @@ void reward(Person& who, const Monster& monster) {
   who.send(MonsterTreasureDropPacketRes{PacketPosition::at(at.x, at.z)});
 }
 
+/// The meadow's own air comes back.
+void calm(GameServer& world, Monster& monster) {
+  if (!std::exchange(monster.isRaging, false)) return;
+  tellOf(world, monster, PI_MonsterHyperMode,
+         MonsterHyperModePacketRes{.uuid = monster.uuid,
+                                   .objNo = -1,
+                                   .modelNo = -1,
+                                   .flash = -1,
+                                   .sFog = {"176_212_238_40_170"}});
+}
+
 /// What became of it is told by the caller when a bomb did it.
 void die(GameServer& world, Monster& monster, bool isTold = false) {
   const double away = monster.kind == Kind::Ram ? 20 : monster.kind == Kind::Mouse ? 15 : 5;
   monster.hp = 0;
   monster.foe = 0;
   monster.backAt = world.time() + away;
+  calm(world, monster);
   if (!isTold) tellOf(world, monster, PI_MonsterDie, MonsterDiePacket{monster.uuid});
   if (auto owner = world.find(monster.claimedBy))
     for (auto* who : partyOf(*owner))
@@ -205,6 +217,7 @@ void giveUp(GameServer& world, Monster& monster) {
   monster.foe = 0;
   monster.strikers.clear();
   monster.hp = breedOf(monster).maxHp;
+  calm(world, monster);
   if (monster.claimedBy) rename(world, monster, 0);
   tellHp(world, monster);
   walk(world, monster, monster.home, 2);

@@ -118,7 +118,6 @@ void comeBack(GameServer& world, Monster& monster) {
   monster.foe = 0;
   monster.strikers.clear();
   monster.backAt = monster.blastAt = 0;
-  monster.isRaging = false;
   rename(world, monster, 0);
   tellOf(world, monster, PI_MonsterMove,
          MonsterMovePacketRes{monster.uuid, 0, packed(monster.home), packed(monster.home)});
