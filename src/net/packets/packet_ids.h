@@ -1,7 +1,7 @@
 // What a frame is about: a 16-bit id, on the game server's connection or the login server's. A
 // question and its answer share one. The ids stand in the header of their feature, one line each:
 //
-//   constexpr PacketIdToClient PI_MailWrite{0x3200, kSettled};
+//   constexpr PacketIdToClient PI_MailWrite{0x3200, kOneAtATime};
 //
 // The build makes the table of their names from these lines.
 #pragma once
