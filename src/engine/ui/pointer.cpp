@@ -77,13 +77,20 @@ const std::string& purposeOf(const SceneObject& pressed) {
   return pressed.tag().empty() ? pressed.name() : pressed.tag();
 }
 
+bool isSecondTap(Vector2 position) {
+  constexpr float kSamePlace = .04f;  // a part of the screen's height
+  const Tap& last = pointers->last;
+  return clock().frameTime() - last.end <= kSecondTap &&
+         length(position - last.position) <= kSamePlace * application().screenSize().y;
+}
+
 void begin(Finger& finger) {
   SceneObject* over = finger.pointer.over.get();
   finger.pressed = listening<PressListener>(over);
   finger.dragged = listening<DragListener>(over);
   finger.mayClick = !isTooSoon(finger.pointer.position);
-  if (!finger.mayClick) pointers->last.end = clock().frameTime();  // nor is a third one
-  if (pointers->selected != finger.pressed) pointers->selected = nullptr;
+  if (pointers->selected != finger.pressed && !isSecondTap(finger.pointer.position))
+    pointers->selected = nullptr;
   tell(finger.dragged, &DragListener::onTouch, finger.pointer);
   tell(finger.pressed, &PressListener::onPointerDown, finger.pointer);
 }
@@ -164,11 +171,8 @@ void handlePointers() {
 }
 
 bool isTooSoon(Vector2 position) {
-  constexpr float kSamePlace = .04f;  // a part of the screen's height
+  if (!isSecondTap(position)) return false;
   const Tap& last = pointers->last;
-  if (clock().frameTime() - last.end > kSecondTap ||
-      length(position - last.position) > kSamePlace * application().screenSize().y)
-    return false;
   const auto* now = listening<PressListener>(elementAt(last.position));
   if (!now || purposeOf(*now) == last.purpose) return false;
   // What holds the pressed one, or lies in it, was there before.

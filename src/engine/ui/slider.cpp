@@ -16,11 +16,12 @@ void Slider::onLateStep() {
 
 void Slider::onPointerDown(const Pointer& pointer) {
   Control::onPointerDown(pointer);
+  _isMeant = !isTooSoon(pointer.position);
   follow(pointer);
 }
 
 void Slider::follow(const Pointer& pointer) {
-  if (!usable()) return;
+  if (!usable() || !_isMeant) return;
   auto& rect = rectOf(*this);
   const Rect area = rect.area();
   if (area.width <= 0) return;

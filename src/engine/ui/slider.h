@@ -24,6 +24,7 @@ class Slider : public Control, public DragListener {
 
  private:
   void follow(const Pointer& pointer);
+  bool _isMeant = true;  // by the finger: the second of two taps rolls, too, and isn't for a slider
 };
 
 }  // namespace morva

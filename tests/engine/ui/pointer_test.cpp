@@ -2,6 +2,7 @@
 
 #include "engine/ui/control.h"
 #include "engine/ui/scroll_view.h"
+#include "engine/ui/slider.h"
 #include "tests/engine/ui/screen.h"
 
 namespace morva {
@@ -87,17 +88,31 @@ TEST_F(PointerTest, passesOverTheSecondOfTwoTapsWhereSomethingElseCameUp) {
   screen.tap({100, 500});
   EXPECT_EQ(heard(), "pad:down pad:up pad:click ");
   ask();
-  for (int taps = 0; taps < 3; ++taps) {
-    screen.tap({104, 500});
-    EXPECT_EQ(heard(), "yes:down yes:up ") << "a finger that stays may hold it";
-    stepFrame(.2);
-  }
-  stepFrame(.3);
-  screen.tap({100, 500});
-  EXPECT_EQ(heard(), "yes:down yes:up yes:click ");
+  screen.tap({104, 500});
+  EXPECT_EQ(heard(), "yes:down yes:up ") << "a finger that stays may hold it";
+  stepFrame(.2);
+  screen.tap({104, 500});
+  EXPECT_EQ(heard(), "yes:down yes:up yes:click ") << "who taps on and on means what is there";
   ask();
   screen.tap({100, 500});
   EXPECT_EQ(heard(), "yes:down yes:up yes:click ") << "who goes on through several means each";
+}
+
+TEST_F(PointerTest, aSecondTapLeavesSlidersAndTheChosenField) {
+  screen.tap({100, 500});
+  canvas->setActive(false);
+  selectObject(*canvas);
+  screen.tap({100, 500});
+  EXPECT_EQ(selectedObject().get(), canvas) << "it may have just begun to be edited";
+
+  auto& shown = screen.show(
+      "<Canvas><Picture id='s' class='Slider' anchor='left' size='600,1080'/></Canvas>");
+  const auto& slider = *shown.findBelow<Slider>();
+  screen.drag({100, 500}, {115, 500});
+  EXPECT_EQ(slider.value, 0) << "however the thumb rolls";
+  stepFrame(.3);
+  screen.tap({100, 500});
+  EXPECT_GT(slider.value, 0);
 }
 
 TEST_F(PointerTest, takesASecondTapForWhatSurroundedTheFirst) {
