@@ -4,6 +4,7 @@
 
 #include "engine/base/at_end.h"
 #include "engine/task/waits.h"
+#include "engine/ui/pointer.h"
 #include "foundation/game_colors.h"
 #include "foundation/localized_text.h"
 #include "net/requests/bag.h"
@@ -93,7 +94,9 @@ Task<bool> RecycleMenu::isSure(int32 offer) {
   dialog->SetButtonOneText("recycle_change_decision");
   dialog->SetButtonOneSelectedEvent([=] { *pressed = true; });
   co_await until([=] { return *pressed || !dialog; }, whileAlive());
-  if (!dialog) co_return false;  // the back key
+  if (!dialog) co_return false;                // the back key
+  co_await seconds(kSecondTap, whileAlive());  // who taps twice doesn't want to cancel
+  if (!dialog) co_return false;
   const auto cancelled = std::make_shared<CancelSource>();
   dialog->SetButtonOneText("cancel");
   dialog->SetButtonOneSelectedEvent([=] { cancelled->cancel(); });

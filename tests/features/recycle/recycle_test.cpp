@@ -1,6 +1,8 @@
 // Finery is given back for something else.
 #include "features/recycle/recycle.h"
 
+#include "engine/app/application.h"
+#include "engine/input/input.h"
 #include "net/packets/bag.h"
 #include "sampleworld/world/bag.h"
 #include "state/bag.h"
@@ -40,7 +42,9 @@ TEST_F(Recycling, turnsAHatIntoPowder) {
 }
 
 TEST_F(Recycling, canBeThoughtBetterOf) {
-  tap("300sにする", "交換する", "キャンセル");
+  tap("300sにする", "交換する");
+  ASSERT_TRUE(shows("キャンセル"));
+  tap("キャンセル");
   frames(300);
   EXPECT_FALSE(isLogged("交換しました"));
   EXPECT_TRUE(sees("300sにする") && !sees("キャンセル"));
@@ -52,6 +56,19 @@ TEST_F(Recycling, canBeThoughtBetterOf) {
   frames(200);
   EXPECT_FALSE(isLogged("交換しました"));
   EXPECT_TRUE(sees("300sにする") && !sees("キャンセル"));
+}
+
+TEST_F(Recycling, isNotCalledOffByTheSecondOfTwoTaps) {
+  tap("300sにする");
+  ASSERT_TRUE(shows("交換する"));
+  Vector2 button = driver.find("\"交換する\"").area.center();
+  button.y = application().screenSize().y - button.y;
+  for (int taps = 0; taps < 2; ++taps)
+    for (const auto phase : {Touch::Began, Touch::Ended}) {
+      input().touch(0, phase, button);
+      frames(2);
+    }
+  EXPECT_TRUE(until([] { return isLogged("お金と交換しました"); }, 10));
 }
 
 TEST_F(Recycling, claimsNothingThatTheServerDidNotGrant) {
