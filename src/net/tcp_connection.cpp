@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <system_error>
 
+#include "engine/app/application.h"
 #include "engine/base/log.h"
 #include "net/packets/equipment.h"
 #include "net/packets/login.h"
@@ -229,6 +230,7 @@ bool TcpConnection::append(uint16 id, const std::function<void(Bytes&)>& writeBo
     const uint8 head[] = {uint8(length >> 8), uint8(length), uint8(id >> 8), uint8(id)};
     std::ranges::copy(head, _toSend.begin() + ptrdiff_t(start));
     if (id == PI_Ping) ++_pings;
+    if (application().paused()) flush();  // the phone may end the game before another frame comes
     return true;
   } catch (const DataError& error) {
     _toSend.resize(start);

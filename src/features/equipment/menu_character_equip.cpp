@@ -76,6 +76,10 @@ class MenuCharacterEquip : public UIHierarchyMenu {
     InitializeFirstEquipData();
     UIHierarchyMenu::onDestroy();
   }
+  /// The link may be gone before the menu closes.
+  void onPause() override {
+    if (const auto player = Player::Instance()) player->changeEquip();
+  }
 
   void turn(int32 way) { turnTo(_page + way); }
   void explain() { _pick.explain(object()); }

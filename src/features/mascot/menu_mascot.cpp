@@ -30,6 +30,8 @@ class MenuMascot : public UIHierarchyMenu {
     tellServer();
     UIHierarchyMenu::onDestroy();
   }
+  /// The link may be gone before the menu closes.
+  void onPause() override { tellServer(); }
 
   void onLateStep() override {
     for (const auto& mascot : _worn) mascot->standBeside(_person->PlayerAvatar);

@@ -65,17 +65,12 @@ class MenuDressup : public UIHierarchyMenu {
     co_return co_await UIHierarchyMenu::InitializeAsync();
   }
 
-  /// Only now the character changes, and the server hears of it.
   void onDestroy() override {
-    const auto player = Player::Instance();
-    if (player && _worn) {
-      for (const auto& part : kParts) player->wear(part.slot, 0);
-      for (size_t part = 0; part < std::size(kParts); ++part)
-        player->wear(kParts[part].slot, _outfits[_worn][part]);
-      player->changeEquip();
-    }
+    dress();
     UIHierarchyMenu::onDestroy();
   }
+  /// The link may be gone before the menu closes.
+  void onPause() override { dress(); }
 
   void goBack() {
     const auto& before = UIHierarchyManager::Instance()->PreviousMenuTemplateName;
@@ -150,6 +145,16 @@ class MenuDressup : public UIHierarchyMenu {
     co_await ImportDressupSettingAsync(whileAlive());
     if (!sets.loaded) textLog().say(MSG_ERROR, "timeouted_signal"_text);
     co_return sets.loaded;
+  }
+
+  /// Only now the character changes, and the server hears of it.
+  void dress() {
+    const auto player = Player::Instance();
+    if (!player || !_worn) return;
+    for (const auto& part : kParts) player->wear(part.slot, 0);
+    for (size_t part = 0; part < std::size(kParts); ++part)
+      player->wear(kParts[part].slot, _outfits[_worn][part]);
+    player->changeEquip();
   }
 
   Outfit& shown() { return _outfits[_shown ? _shown : _worn]; }

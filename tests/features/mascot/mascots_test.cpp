@@ -1,5 +1,6 @@
 // Mascots: who comes along, which of them show, and what they say.
 #include "characters/vicinage_manager.h"
+#include "engine/app/application.h"
 #include "features/chat/speech.h"
 #include "features/mascot/mascot_manager.h"
 #include "features/mascot/settings.h"
@@ -70,6 +71,15 @@ TEST_F(MascotsOfMira, stayWhenThePlayerOnlyLooksAgain) {
   tap("back");
   frames(30);
   EXPECT_EQ(known().equipped.place[LEFT_SHOULDER].mascotID, kBird);
+}
+
+TEST_F(MascotsOfMira, comeAlongThoughTheirMenuIsLeftOpen) {
+  open("UI_Menu_Mascot", "Mira");
+  tap("左の肩", "ことり", "決定", "連れていく");
+  ASSERT_TRUE(shows("ことり ×1"));
+  application().pause();
+  application().resume();
+  EXPECT_TRUE(until([] { return known().equipped.place[LEFT_SHOULDER].mascotID == kBird; }, 5));
 }
 
 /// The cat has nothing to say while it walks.
