@@ -42,6 +42,10 @@ void ChatFloodLock::onStep() {
   if (_left > 0 && (_left -= clock().frameSeconds()) <= 0) keep(0);
 }
 
+/// The phone may end the game in the background.
+void ChatFloodLock::onPause() {
+  if (_left > 0) keep(_left);
+}
 void ChatFloodLock::onDestroy() {
   if (_left > 0) keep(_left);
 }

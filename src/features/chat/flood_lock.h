@@ -14,6 +14,7 @@ class ChatFloodLock : public Singleton<ChatFloodLock> {
   bool pass();
 
   void onStep() override;
+  void onPause() override;
   void onDestroy() override;
   MEMBERS(ChatFloodLock, Singleton<ChatFloodLock>)
 

@@ -27,6 +27,9 @@ class AwayWatch : public Singleton<AwayWatch> {
     chosen()[customer().loginAvatarUuid] = before;
   }
 
+  /// The server keeps the status for the next time, and the phone may end the game.
+  void onPause() override { comeBack(); }
+
   MEMBERS(AwayWatch, Singleton<AwayWatch>)
 
  private:

@@ -2,6 +2,9 @@
 #include "net/packets/chat.h"
 
 #include "bridge/options.h"
+#include "engine/app/application.h"
+#include "engine/settings/preferences.h"
+#include "features/chat/flood_lock.h"
 #include "features/chat/player_chat_input.h"
 #include "features/chat/speech.h"
 #include "features/phrase/fixed_phrases.h"
@@ -153,6 +156,15 @@ TEST_F(Chat, whoFloodsTheOthersWaits) {
   EXPECT_TRUE(reads("連続して発言したため"));
   say(MSG_SAY, "typed");
   EXPECT_EQ(heard().size(), 1) << "what is typed isn't counted";
+}
+
+/// The phone may end the game in the background.
+TEST_F(Chat, whoFloodedTheOthersNeedNotBeginToWaitAnew) {
+  sayPrepared(std::string(60, 'x'));
+  frames(300);
+  application().pause();
+  EXPECT_LT(preferences().get("CHAT_LIMIT_TIME", 0.f), ChatFloodLock::LIMIT_TIME - 5);
+  application().resume();
 }
 
 TEST_F(Chat, wordsOfACelebrationEarnABuff) {
