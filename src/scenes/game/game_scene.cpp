@@ -71,9 +71,10 @@ void GameScene::onStep() {
 /// The phone may end the game before another frame comes: what the player has built and arranged
 /// leaves now.
 void GameScene::onPause() {
+  keepCameraPlace();
   IslandLayout::save();
   if (const auto shortcuts = ShortCutManager::Instance()) shortcuts->saveArranged();
-  clientSocket().Tcp().flush();
+  clientSocket().Tcp().flush();  // the last frame's end may have said something, too
 }
 
 void GameScene::onResume(double secondsAway) {

@@ -325,9 +325,13 @@ Task<bool> setUpField(CancelToken token) {
   co_return true;
 }
 
-void leaveField() {
+void keepCameraPlace() {
   if (begun->hasCamera)
     options().keepCameraPlace(isHere(ISLAND), fieldCamera().getCameraInfoString());
+}
+
+void leaveField() {
+  keepCameraPlace();
   IslandLayout::leave();
 }
 
