@@ -26,6 +26,7 @@ struct Reconnection {
   bool isAllowed = true;              // until the operators forbid it
   std::string comment = "Reconnect";  // for the player to read
   bool isIslandToGame = false;        // leads from an island back to the field
+  bool isAfterLoss = false;           // of the link: there may have been a maintenance
 };
 Reconnection& reconnection();
 

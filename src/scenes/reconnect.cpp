@@ -73,7 +73,7 @@ Task<bool> ReconnectScene::InitializeAsync() {
   } catch (const std::exception&) {
     logException(std::current_exception(), "while the player was connected again");
   }
-  reconnection().isIslandToGame = false;
+  reconnection().isIslandToGame = reconnection().isAfterLoss = false;
   if (!isBack) customer().part<ForcedAreas>().toGuildHome = nullptr;  // the way there has failed
   ChangeSceneWithFade(!isBack                              ? eScene::Title
                       : islandScene() == ISLAND_SCENE_GAME ? eScene::Game
@@ -115,7 +115,8 @@ Task<bool> ReconnectScene::reconnect(CancelToken token) {
 
 Task<bool> ReconnectScene::enter(LogIn way, CancelToken token) {
   if (!co_await LogInAsync(way, token)) co_return false;
-  if (co_await hasNewData(token)) co_return false;  // the title fetches them
+  // Who only walks home from their island goes on as they are. The title fetches new data.
+  if (reconnection().isAfterLoss && co_await hasNewData(token)) co_return false;
   co_await seconds(kBreath, token);
   if (!co_await ToldAvatarCatalogAsync(30, token)) co_return false;
   reach(Avatar);

@@ -21,6 +21,7 @@ class LongAbsence : public Component {
     constexpr double kUpToDate = 3600;
     auto controller = SceneController::Instance();
     if (secondsAway <= NativeConnection::kGlance || !controller) return;
+    NativeConnection::reconnection().isAfterLoss = true;
     clientSocket().SetError();  // seen by the next scene, too, if the player is on the way there
     if (isDirectShopOpen()) return;  // the game goes on from there once it is closed
     const auto scene = controller->CurrentScene;
@@ -39,6 +40,7 @@ const auto placedLongAbsence = inScenes<LongAbsence>("Initialize");
 namespace NativeConnection {
 
 void reconnectAfterLoss() {
+  reconnection().isAfterLoss = true;
   auto& comment = reconnection().comment = getRString("conect_is_cuted");
   if (reconnection().isAllowed) comment += "\n" + getRString("reconnecting_to_game");
   ChangeSceneWithFade(eScene::Reconnect);

@@ -4,7 +4,9 @@
 #include "engine/base/global.h"
 #include "engine/settings/preferences.h"
 #include "scenes/title/up_to_date.h"
+#include "tests/expect_error.h"
 #include "tests/in_game.h"
+#include "ui/reconnect.h"
 
 namespace morva {
 namespace {
@@ -67,6 +69,39 @@ TEST_F(NextMorning, leadsByTheTitleWhereNewDataWait) {
     ASSERT_TRUE(reaches("Reconnect"));
     EXPECT_TRUE(reaches(isNew ? "Title" : "Game"));
   }
+}
+
+/// Their link stood: there was no maintenance.
+TEST_F(NextMorning, doesNotBeginForWhoOnlyChangesTheServer) {
+  ASSERT_EQ(result(BringUpToDate({})), Visitor::Player);
+  clock().pass(20 * 60);
+  enter("Tobin");
+  ASSERT_TRUE(until(plays, 10));
+  world.renew("bin");
+  NativeConnection::enterAnew();
+  ASSERT_TRUE(reaches("Reconnect"));
+  EXPECT_TRUE(reaches("Game"));
+}
+
+TEST_F(NextMorning, findsThemThoughThePhoneChangesItsNetworkMeanwhile) {
+  ASSERT_EQ(result(BringUpToDate({})), Visitor::Player);
+  enter("Tobin");
+  ASSERT_TRUE(until(plays, 10));
+  world.renew("bin");
+  const auto asked = std::make_shared<std::atomic<int>>(0);  // the title asks on behind the test
+  const auto archive = worldFolder().readText("archives/app.zip");
+  world.web.on("/release/app.zip", [=](const sample::WebRequest&) {
+    const bool isCut = (*asked)++ == 0;
+    return sample::WebAnswer{.body = archive,
+                             .fault = isCut ? sample::WebAnswer::Cut : sample::WebAnswer::None};
+  });
+  application().pause();
+  clock().pass(8 * 3600);
+  application().resume();
+  ASSERT_TRUE(until([&] { return *asked > 0; }, 20));
+  ExpectError lost("connection lost");
+  world.obey("cut");
+  EXPECT_TRUE(reaches("Title"));
 }
 
 TEST_F(NextMorning, waitsOnceForAWebServerThatIsSilent) {

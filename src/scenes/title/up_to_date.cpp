@@ -4,6 +4,7 @@
 #include "audio/library/audio_manager.h"
 #include "audio/se_manager.h"
 #include "bridge/account/account_data.h"
+#include "bridge/connection.h"
 #include "bridge/download.h"
 #include "bridge/mend_archives.h"
 #include "engine/app/application.h"
@@ -65,6 +66,12 @@ Task<> demandNewApplication(CancelToken token) {
   }
 }
 
+/// 0 when this application may play, 1 when it is too old.
+int32 checkVersion() {
+  return featureConfig().isNoCheckAppUpdate ? 0
+                                            : NativeUnzip::checkAppVersion(Application::version());
+}
+
 Task<std::vector<std::string>> findOutdated() {
   co_return co_await onWorker(getUnknownResourceFiles);
 }
@@ -113,11 +120,9 @@ Task<Visitor> BringUpToDate(CancelToken token) {
   waiting.reset();  // from here on it may be the player who is waited for
   if (closed) co_await stayClosed(isGameMaster, token);
 
-  if (!featureConfig().isNoCheckAppUpdate) {
-    const int32 answer = NativeUnzip::checkAppVersion(Application::version());
-    if (answer == 1) co_await demandNewApplication(token);
-    if (answer != 0) co_return Visitor::Nobody;
-  }
+  const int32 answer = checkVersion();
+  if (answer == 1) co_await demandNewApplication(token);
+  if (answer != 0) co_return Visitor::Nobody;
   if (!co_await update(co_await outdated, token)) co_return Visitor::Nobody;
   lastLook->time = clock().realTime();
   startSounds(token);
@@ -126,16 +131,19 @@ Task<Visitor> BringUpToDate(CancelToken token) {
 }
 
 Task<bool> hasNewData(CancelToken token) {
-  constexpr double kUpToDate = 3600, kPatience = 10;
+  constexpr double kUpToDate = 600, kPatience = 10;
   const double now = clock().realTime();
   if (!lastLook->time || now - *lastLook->time < kUpToDate) co_return false;
-  lastLook->time = now;  // a silent server is waited for once
   const WaitingMark waiting;
   const CancelSource waits(/*cancelWhenDestroyed=*/true);
   auto list = NativeConnection::DownloadAlwaysUpdatedResourceAsync({token, waits.token()});
-  const bool isTold = co_await until([&] { return list.done(); }, kPatience, token);
-  if (!isTold || !list.result()) co_return false;
-  co_return getDownLoadSize(co_await findOutdated()) > 0;
+  const bool isTold =
+      co_await until([&] { return list.done(); }, kPatience, token) && list.result();
+  const bool isNew =
+      isTold && (checkVersion() == 1 || getDownLoadSize(co_await findOutdated()) > 0);
+  // A silent server is waited for once. Where the line broke, whoever comes in next looks again.
+  if (!isNew && !NativeConnection::IsNetworkError()) lastLook->time = now;
+  co_return isNew;
 }
 
 }  // namespace morva

@@ -10,9 +10,9 @@ enum class Visitor { Nobody, Player, GameMaster };
 /// Nobody comes in when something of it fails. While the game is closed or too old it doesn't end.
 Task<Visitor> BringUpToDate(CancelToken token);
 
-/// Whether the servers offer other data than the game had at the title. To be asked by whoever has
-/// just logged in: new data come with a maintenance, which is over then. They are looked for once
-/// an hour at most.
+/// Whether the servers offer other data than the game had at the title, or want a newer game. To be
+/// asked by whoever has just logged in: both come with a maintenance, which is over then. They are
+/// looked for once in ten minutes at most.
 Task<bool> hasNewData(CancelToken token);
 
 }  // namespace morva
