@@ -171,7 +171,8 @@ void InputField::onLateStep() {
 /// A text that is larger than its field shows the part around the caret.
 void InputField::showCaret() {
   const Rect area = label->rect().area();
-  const Rect box = _entry ? label->characterBox(uint32(_entry->cursor())) : Rect{};
+  const size_t end = _entry ? _entry->cursor() + _entry->composing().size() : 0;
+  const Rect box = _entry ? label->characterBox(uint32(end)) : Rect{};
   Vector2 shift;
   if (_entry) shift.x = std::max(std::min(0.f, area.right() - box.x), area.x - box.x);
   if (_entry && lines != Lines::One)

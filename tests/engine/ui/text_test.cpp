@@ -122,13 +122,20 @@ TEST(Text, staysInViewHoweverLongOneTypes) {
     <Canvas referenceSize="64,64">
       <Object class="InputField ClipMask" label="#l"><Label id="l" align="left" wrap="false"/></Object>
     </Canvas>)");
+  const auto brightest = [] {
+    stepFrame();
+    const Image seen = device().screen().read();
+    float light = 0;
+    for (int x = 0; x < 64; ++x) light = std::max(light, seen.color(x, 32).r);
+    return light;
+  };
   canvas.findBelow<InputField>()->beginEditing();
   input().text(std::string(500, 'm'));
-  stepFrame();
-  const Image seen = device().screen().read();
-  float brightest = 0;
-  for (int x = 0; x < 64; ++x) brightest = std::max(brightest, seen.color(x, 32).r);
-  EXPECT_GT(brightest, .5f);
+  EXPECT_GT(brightest(), .5f);
+  input().text(std::string(500, ' '));
+  EXPECT_LT(brightest(), .5f);
+  input().entry()->compose("mmm");
+  EXPECT_GT(brightest(), .5f) << "the word that a phone's keyboard still works on";
 }
 
 TEST(Text, takesNoMoreMemoryHoweverManyLettersAreShown) {
