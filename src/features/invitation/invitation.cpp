@@ -13,6 +13,7 @@
 #include "features/mail/window_report_user.h"
 #include "foundation/lifetimes.h"
 #include "foundation/localized_text.h"
+#include "foundation/text.h"
 #include "hud/menu_list_display.h"
 #include "net/requests/mail.h"
 #include "net/requests/party_invitation.h"
@@ -137,9 +138,12 @@ std::vector<WindowInviteSelect::Line> questionLines(const InviteData& invitation
                                                     const std::string& known) {
   const std::string name =
       known.empty() ? "" : ConvertCharaID::getNameAlwaysCharaID(known, invitation.invitePlayerUUID);
-  if (invitation.type == InviteData::INVITE_GROUPCHAT)
-    return {{getRString(kind.what, name, invitation.inviteGroupName)}};
   std::vector<WindowInviteSelect::Line> lines;
+  if (invitation.type == InviteData::INVITE_GROUPCHAT) {
+    for (const auto& line : splitAt(getRString(kind.what, name, invitation.inviteGroupName), "\n"))
+      lines.push_back({line});
+    return lines;
+  }
   if (!name.empty()) lines.push_back({getRString("invite_to_me", name)});
   if (!invitation.inviteGroupName.empty())
     lines.push_back({invitation.inviteGroupName, shownGuildColor(invitation.inviteGuildNameColor)});
