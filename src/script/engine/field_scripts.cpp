@@ -133,9 +133,10 @@ void FieldScripts::readShops(ByteView bytes) {
     ScriptShop shop;
     const int32 wares = reader.byte();
     const auto name = reader.take(nameSize);
+    const auto text = asText(name);  // zeros fill the rest
     shop.name = trimmed(language == Setting::LANGUAGE_JAPAN || language == Setting::LANGUAGE_ENGLISH
                             ? fromShiftJis(name)
-                            : repaired(asText(name)));
+                            : repaired(text.substr(0, text.find('\0'))));
     for (int32 ware = 0; ware < wares; ++ware) {
       const int32 item = reader.big<int32>();
       shop.wares.push_back({item, reader.big<int32>()});

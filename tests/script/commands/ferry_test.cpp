@@ -2,9 +2,11 @@
 // likes races the tide.
 #include "characters/player.h"
 #include "engine/ui/input_field.h"
+#include "foundation/setting.h"
 #include "net/packets/guild.h"
 #include "presentation/effects/env_effect_manager.h"
 #include "sampleworld/world/status.h"
+#include "script/engine/field_scripts.h"
 #include "script/engine/script_timer.h"
 #include "script/ui/scroll_dialog.h"
 #include "state/bag.h"
@@ -42,6 +44,15 @@ struct Ferry : Harbour {
     tap("enter");
   }
 };
+
+TEST_F(Harbour, hasAShopWhoseNameEndsBeforeItsField) {
+  for (const int32 language : {Setting::LANGUAGE_JAPAN, Setting::LANGUAGE_THAILAND}) {
+    Setting::SetAppLanguage(language);
+    const auto shops = FieldScripts::load(kMeadow).shops;
+    ASSERT_FALSE(shops.empty());
+    EXPECT_EQ(shops[0].name.find('\0'), std::string::npos) << language;
+  }
+}
 
 TEST_F(Ferry, sailsWhereOneLikes) {
   ask(SAIL);
