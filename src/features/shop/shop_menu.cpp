@@ -14,6 +14,7 @@
 #include "state/status.h"
 #include "text/amounts.h"
 #include "ui/awaited.h"
+#include "ui/windows/ask.h"
 
 namespace morva {
 namespace {
@@ -98,7 +99,7 @@ Task<> ShopMenu2::deal() {
   const std::string question = replaced(getRString(words.question, total), "@@", "\n") + "\n\n" +
                                getRString(words.rest) + inMoney(purse + gain);
   _wares.hasMetLimit = false;
-  if (!co_await confirm(words.title, question)) co_return;
+  if (!co_await confirm(words.title, question) || isOutdated(basket().total() < 1)) co_return;
   if (basket().total() != total) co_return co_await deal();  // the bag has changed meanwhile
 
   std::vector<BuyItem2> bought;

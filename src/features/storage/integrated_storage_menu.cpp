@@ -194,7 +194,8 @@ void StorageMenuVersion2Menu::showButtons() {
       {_many,
        _isMany ? "storage_integration_multiple_cancel"_text : "storage_integration_multiple"_text,
        true},
-      {_depositAll, "storage_integration_alldeposit_button"_text, isBag() && !_isMany},
+      {_depositAll, "storage_integration_alldeposit_button"_text,
+       isBag() && !_isMany && !depositable().empty()},
       {_lock,
        one && one->isLock() ? "storage_integration_explanation_unlock"_text
                             : "storage_integration_explanation_lock"_text,

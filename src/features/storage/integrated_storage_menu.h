@@ -54,6 +54,8 @@ class StorageMenuVersion2Menu : public UIHierarchyMenu {
   Task<> load();
   Task<bool> loadLists();
   Task<> end();
+  /// All that is neither worn nor locked.
+  std::vector<Chosen> depositable() const;
   /// The store is another now.
   void readStored();
   void takeNew();

@@ -159,20 +159,25 @@ Task<> StorageMenuVersion2Menu::move() {
   if (!isOutdated(one.count == 0)) co_await transfer({one});
 }
 
-Task<> StorageMenuVersion2Menu::depositAll() {
+std::vector<Chosen> StorageMenuVersion2Menu::depositable() const {
   using enum ItemBag::Filter;
+  std::vector<Chosen> all;
+  for (int32 page = ItemBag::MENU_HEAL; page <= ItemBag::MENU_CRYSTA; ++page)
+    for (const auto& item : customer().part<ItemBag>().getItemMenuData(
+             page, MENU_FILTER_DRESSUP | MENU_FILTER_LOCK | MENU_FILTER_EQUIP))
+      all.push_back({item, item->getHaveNum()});
+  return all;
+}
+
+Task<> StorageMenuVersion2Menu::depositAll() {
   if (!co_await ask<WindowYesNoSelect>(
           {.Message = inLines(getRString("storage_integration_alldeposit"_text)),
            .YesButtonText = "storage_integration_determined"_text,
            .NoButtonText = "storage_integration_cancel"_text},
           object()))
     co_return;
-  std::vector<Chosen> all;
-  for (int32 page = ItemBag::MENU_HEAL; page <= ItemBag::MENU_CRYSTA; ++page)
-    for (const auto& item : customer().part<ItemBag>().getItemMenuData(
-             page, MENU_FILTER_DRESSUP | MENU_FILTER_LOCK | MENU_FILTER_EQUIP))
-      all.push_back({item, item->getHaveNum()});
-  co_await transfer(std::move(all));
+  auto all = depositable();
+  if (!isOutdated(all.empty())) co_await transfer(std::move(all));
 }
 
 Task<> StorageMenuVersion2Menu::transfer(std::vector<Chosen> chosen) {

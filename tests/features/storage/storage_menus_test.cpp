@@ -85,8 +85,9 @@ TEST_F(OneList, movesManyThings) {
   ASSERT_TRUE(until([] { return held(kPotion) == 0 && isFree(); }, 10));
   EXPECT_EQ(stored(kPotion), 210 + potions);
   EXPECT_EQ(stored(kMoss), 40 + moss);
-  tap("depositAll", "決定");
-  EXPECT_TRUE(until([] { return isFree() && !hasWindow(); }, 5) && hasMenu()) << "nothing is left";
+  driver.tap("depositAll");
+  frames(10);
+  EXPECT_FALSE(hasWindow()) << "nothing is left";
 
   tap("toStorage", "many", "赤いポーション", "やくそう", "やくそう", "move");
   driver.back();
