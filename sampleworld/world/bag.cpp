@@ -255,8 +255,11 @@ bool findsAtFirst(Person& who, const std::vector<ItemPacket>& things, const char
 
 void showWorn(Person& who) {
   auto& bag = who.part<Bag>();
+  using enum EquipChangePacket::eEquip;
+  constexpr size_t kOver[] = {EQ_ISLAND_ATTACK, EQ_ISLAND_BODY, EQ_ISLAND_APPEND, EQ_ISLAND_WEAPON};
   for (size_t slot = 0; slot < who.figure.equip.size(); ++slot) {
-    const auto* item = bag.find(bag.worn.itemuuid[slot]);
+    const auto* item = bag.find(bag.worn.itemuuid[kOver[slot]]);
+    if (!item) item = bag.find(bag.worn.itemuuid[slot]);
     who.figure.equip[slot] = item ? item->id : 0;
   }
   who.send(PI_EquipListNew, bag.worn);

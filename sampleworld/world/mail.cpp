@@ -97,7 +97,9 @@ const auto titles = answers<tellTitles>(PI_MailTitleList);
 void tellLetter(Person& who, const PrimalKeyPacket& key) {
   const auto letter = findLetter(who, key.fromavataruuid, key.sendtime);
   if (letter == who.part<MailBox>().letters.end()) return;
-  who.send(MailPacket{letter->title, letter->body, letter->subData});
+  auto title = letter->title;
+  if (title.fromavataruuid == kServer) title.title = timeText(std::time(nullptr));
+  who.send(MailPacket{title, letter->body, letter->subData});
   if (!letter->item.id) letter->title.unread = 0;
 }
 const auto reading = answers<tellLetter>(PI_MailReadBody);
@@ -210,6 +212,8 @@ int answerInvitation(Person& who, Letter& letter, bool accepts) {
 
 int takeGift(Person& who, Letter& letter) {
   if (!letter.item.id || !letter.title.unread) return MailError::ERR_Success;
+  if (letter.title.fromavataruuid == kServer && letter.body < timeText(std::time(nullptr)))
+    return MailError::ERR_Expiration_Over;
   if (!give(who, letter.item)) return MailError::ERR_Item;
   letter.title.unread = 0, letter.subData = 0;
   return MailError::ERR_Success;

@@ -30,6 +30,7 @@ struct MailError {
     ERR_Invite_Lost = 8,
     ERR_Invite_NotFree = 9,
     ERR_Invite_Full = 10,
+    ERR_Expiration_Over = 11,  // of a gift
     ERR_OtherError = 99,
   };
 };

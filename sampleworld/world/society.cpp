@@ -4,6 +4,7 @@
 #include "sampleworld/world/areas.h"
 #include "sampleworld/world/buffs.h"
 #include "sampleworld/world/game_server.h"
+#include "sampleworld/world/memory.h"
 #include "sampleworld/world/orders.h"
 #include "sampleworld/world/parties.h"
 
@@ -24,6 +25,7 @@ const auto fighting = order<comeFromFight>("fight");
 struct ChosenStatus {
   int16 id = 0;
 };
+const auto rememberedStatus = remembers<ChosenStatus>("chosen status");
 
 /// Some of those who live here have chosen, too.
 int16 statusOf(Person& who) {

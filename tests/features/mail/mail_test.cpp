@@ -60,7 +60,7 @@ TEST_F(Post, anInvitationIsAnsweredAndGoes) {
 TEST_F(Post, theWorldsOwnMailTellsHowLongItHolds) {
   read("三日かぎりの贈り物");
   EXPECT_TRUE(shows("をどうぞ。", 5));
-  EXPECT_TRUE(sees("あと72時間0分"));
+  EXPECT_TRUE(sees("あと72時間0分") || sees("あと71時間59分"));
 }
 
 TEST_F(Post, whatTheServerWritesItselfIsReadAsItStands) {
