@@ -27,8 +27,13 @@ class AwayWatch : public Singleton<AwayWatch> {
     chosen()[customer().loginAvatarUuid] = before;
   }
 
-  /// The server keeps the status for the next time, and the phone may end the game.
-  void onPause() override { comeBack(); }
+  /// The server keeps the status for the next time, and the phone may end the game. Whether it has
+  /// heard of this shows at the next touch.
+  void onPause() override {
+    const auto before = chosen();
+    comeBack();
+    chosen() = before;
+  }
 
   MEMBERS(AwayWatch, Singleton<AwayWatch>)
 

@@ -3,6 +3,7 @@
 #include "bridge/chara_id.h"
 #include "bridge/options.h"
 #include "characters/vicinage_manager.h"
+#include "engine/app/application.h"
 #include "engine/input/input.h"
 #include "engine/ui/ui_rect.h"
 #include "features/friend_status/online_status.h"
@@ -333,6 +334,22 @@ TEST_F(Society, isAwayWhileThePlayerDoesNothing) {
   tap("back");
   EXPECT_EQ(ownOnlineStatus(), kGuild);
   EXPECT_TRUE(until([] { return isLogged("「ギルド募集中」に戻しました"); }, 5));
+}
+
+/// The word of it that leaves with the game may never arrive.
+TEST_F(Society, isNotAwayForGoodThoughTheLinkBreaksInThePocket) {
+  constexpr int32 kGuild = 4, kAway = 3;
+  options().OnlineStatusAwayTime = 1;
+  chooseOnlineStatus(kGuild);
+  ASSERT_TRUE(until([] { return ownOnlineStatus() == kAway; }, 70));
+  world.obey("cut");
+  application().pause();
+  clock().pass(90);
+  application().resume();
+  ASSERT_TRUE(reaches("Reconnect") && until(plays));
+  openFor("UI_Menu_Gallery");
+  tap("back");
+  EXPECT_TRUE(until([] { return ownOnlineStatus() == kGuild; }, 5));
 }
 
 TEST_F(Society, isAskedByNobodyOutOfSight) {
