@@ -114,9 +114,10 @@ Task<bool> ReconnectScene::reconnect(CancelToken token) {
 }
 
 Task<bool> ReconnectScene::enter(LogIn way, CancelToken token) {
+  constexpr double kLookHolds = 600;  // a link may be lost again and again
   if (!co_await LogInAsync(way, token)) co_return false;
   // Who only walks home from their island goes on as they are. The title fetches new data.
-  if (reconnection().isAfterLoss && co_await hasNewData(token)) co_return false;
+  if (reconnection().isAfterLoss && co_await hasNewData(kLookHolds, token)) co_return false;
   co_await seconds(kBreath, token);
   if (!co_await ToldAvatarCatalogAsync(30, token)) co_return false;
   reach(Avatar);

@@ -130,10 +130,10 @@ Task<Visitor> BringUpToDate(CancelToken token) {
   co_return isGameMaster ? Visitor::GameMaster : Visitor::Player;
 }
 
-Task<bool> hasNewData(CancelToken token) {
-  constexpr double kUpToDate = 600, kPatience = 10;
+Task<bool> hasNewData(double holds, CancelToken token) {
+  constexpr double kPatience = 10;
   const double now = clock().realTime();
-  if (!lastLook->time || now - *lastLook->time < kUpToDate) co_return false;
+  if (!lastLook->time || now - *lastLook->time < holds) co_return false;
   const WaitingMark waiting;
   const CancelSource waits(/*cancelWhenDestroyed=*/true);
   auto list = NativeConnection::DownloadAlwaysUpdatedResourceAsync({token, waits.token()});

@@ -11,8 +11,8 @@ enum class Visitor { Nobody, Player, GameMaster };
 Task<Visitor> BringUpToDate(CancelToken token);
 
 /// Whether the servers offer other data than the game had at the title, or want a newer game. To be
-/// asked by whoever has just logged in: both come with a maintenance, which is over then. They are
-/// looked for once in ten minutes at most.
-Task<bool> hasNewData(CancelToken token);
+/// asked by whoever has just logged in: both come with a maintenance, which is over then. What the
+/// last look found holds for that many seconds.
+Task<bool> hasNewData(double holds, CancelToken token);
 
 }  // namespace morva

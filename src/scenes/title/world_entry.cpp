@@ -72,13 +72,14 @@ void WorldEntry::ServerSelectConnectGame(int32 place) {
 }
 
 Task<> WorldEntry::ConnectGameServerAsync(int32 place) {
+  constexpr double kLookHolds = 60;  // the end of a short maintenance is awaited at the title
   const auto& world = _worlds.at(size_t(place));
   _entering = true;
   bool entered = false, isOutdated = false;
   try {
     entered = co_await NativeConnection::LogInAsync({.server = {world.hostname, world.port}},
                                                     whileAlive());
-    isOutdated = entered && co_await hasNewData(whileAlive());
+    isOutdated = entered && co_await hasNewData(kLookHolds, whileAlive());
   } catch (const std::exception&) {
     logException(std::current_exception(), "while a world was entered");
   }

@@ -69,7 +69,7 @@ TEST_F(TitleTest, theNextTimeNothingIsAskedOrFetchedAgain) {
 
 TEST_F(TitleTest, dataThatCameWhileItStoodThereAreFetchedFirst) {
   ASSERT_TRUE(reachTitle());
-  clock().pass(20 * 60);
+  clock().pass(2 * 60);
   world.willow.loginResult = 2;
   tap(kStart, "Willow");
   ASSERT_TRUE(shows("メンテナンス中"));
