@@ -101,7 +101,7 @@ void Options::forgetCharacter(int32 avatarUuid) {
        {&AutoNormalAttackFlag, &UnitTargetMenuDispFlag, &ShowBuffViewNum, &ChatFilterFlag})
     option->forget(avatarUuid);
   for (auto* option : {&FishingRod, &FishingFloat, &FishingBait, &FishingAtOnce, &OthersFishDisp,
-                       &FishingHelpRead})
+                       &FishingHelpRead, &WornRod, &LaidAsideWeapon, &WornFloat, &LaidAsideSpecial})
     option->forget(avatarUuid);
   preferences().save();
 }

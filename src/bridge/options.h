@@ -137,6 +137,9 @@ struct Options {
   WorldOption<int32> FishingAtOnce{"EQUIP_SELECT", SETTING_ON};  // with the tackle of last time
   WorldOption<int32> OthersFishDisp{"FISHING_OTHER_RESULT", SETTING_ON};
   WorldOption<int32> FishingHelpRead{"FISHING_HELP_DISPLAY", 0};  // 1: it has been
+  // What is worn for it, and what was laid aside, by uuids; 0 is none
+  WorldOption<int32> WornRod{"WORN_ROD", 0}, LaidAsideWeapon{"LAID_ASIDE_WEAPON", 0};
+  WorldOption<int32> WornFloat{"WORN_FLOAT", 0}, LaidAsideSpecial{"LAID_ASIDE_SPECIAL", 0};
 
   // The camera
   Option<int32> AutoCameraFollowFlag{"AUTO_FOLLOW_CAMERA", SETTING_OFF};

@@ -6,18 +6,21 @@
 #include "island/land/island_area_manager.h"
 #include "state/bag.h"
 #include "state/customer.h"
+#include "state/equipment.h"
 #include "state/island_items.h"
 #include "state/news.h"
 
 namespace morva {
 namespace {
 
-/// Something of the tackle, and what was worn in its place.
+/// Something of the tackle, and what was worn in its place. The device keeps both until the server
+/// says that the tackle is put away: the line may break meanwhile, and the phone may end the game.
 struct Swap {
   Player::Slot slot;
-  int32 tackle = 0, before = 0;
+  EquipChangePacket::eEquip told;
+  WorldOption<int32>&tackle, &before;
 
-  bool putOn(Player& player, int32 item) {
+  bool putOn(Player& player, int32 item) const {
     const int32 now = player.m_equipUUID[slot];
     if (!player.wear(slot, item)) return false;
     if (now != tackle) before = now;
@@ -25,27 +28,28 @@ struct Swap {
     return true;
   }
   bool putBack(Player& player) const {
-    return tackle && player.m_equipUUID[slot] == tackle && player.wear(slot, before);
+    if (!tackle) return false;
+    if (player.m_equipUUID[slot] == tackle) return player.wear(slot, before);
+    if (customer().part<Equipment>().worn.itemuuid[told] != tackle) before = 0, tackle = 0;
+    return false;
   }
 };
+Swap weapon() {
+  return {Player::Slot::WEAPON, EquipChangePacket::EQ_WEAPON, options().WornRod,
+          options().LaidAsideWeapon};
+}
+Swap special() {
+  return {Player::Slot::SPECIAL, EquipChangePacket::EQ_SPECIAL, options().WornFloat,
+          options().LaidAsideSpecial};
+}
 
-/// It stays until the server says that all is worn as before, for the line may break meanwhile.
-struct LaidAside {
-  int32 avatar;
-  Swap weapon{Player::Slot::WEAPON}, special{Player::Slot::SPECIAL};
-  bool isOver = false;
-};
-Global<std::optional<LaidAside>> laidAside;
+Global<bool> isFishing;
 
 void putBack() {
-  auto& aside = *laidAside;
   const auto player = Player::Instance();
-  if (!aside || !aside->isOver || !player || aside->avatar != customer().loginAvatarUuid) return;
-  const bool changes[] = {aside->weapon.putBack(*player), aside->special.putBack(*player)};
-  if (changes[0] || changes[1])
-    player->changeEquip();
-  else
-    aside.reset();
+  if (*isFishing || !player) return;
+  const bool changes[] = {weapon().putBack(*player), special().putBack(*player)};
+  if (changes[0] || changes[1]) player->changeEquip();
 }
 const auto afterBreak = onChange(CHANGE_FLAG::EQUIP).add(putBack);
 
@@ -80,20 +84,15 @@ FishingOutfit::FishingOutfit() {
 }
 
 FishingOutfit::~FishingOutfit() {
-  auto* aside = laidAside.existing();
-  if (!aside || !*aside) return;
-  (*aside)->isOver = true;
+  *isFishing = false;
   putBack();
 }
 
 void FishingOutfit::putOn(const FishingTackle& tackle) {
   auto& player = *Player::Instance();
-  const int32 self = customer().loginAvatarUuid;
-  auto& aside = *laidAside;
-  if (!aside || aside->avatar != self) aside = {self};
-  aside->isOver = false;
-  const bool changes[] = {aside->weapon.putOn(player, tackle.rod->uuid),
-                          aside->special.putOn(player, tackle.floater->uuid)};
+  *isFishing = true;
+  const bool changes[] = {weapon().putOn(player, tackle.rod->uuid),
+                          special().putOn(player, tackle.floater->uuid)};
   _isWorn = !changes[0] && !changes[1];
   if (!_isWorn) player.changeEquip();
 }

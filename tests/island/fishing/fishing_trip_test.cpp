@@ -1,5 +1,6 @@
 // Players fish on their islands, and sell what they have caught.
 #include "engine/app/application.h"
+#include "engine/base/global.h"
 #include "engine/input/input.h"
 #include "island/fishing/fish.h"
 #include "sampleworld/world/pet_care.h"
@@ -221,6 +222,27 @@ TEST_F(FishingTrip, costsNobodyTheirClothes) {
   ASSERT_TRUE(until([] { return activeScene() != "Island"; }));
   ASSERT_TRUE(until(isThere));
   EXPECT_TRUE(wears(worn)) << "after the line broke";
+}
+
+/// The phone ends the game without a word.
+TEST(FishingTripOfYesterday, costsNobodyTheirClothes) {
+  struct Trip : FishingTrip {
+    void TestBody() override {}
+  };
+  std::optional<Trip> trip(std::in_place);
+  trip->SetUp();
+  const auto worn = Player::Instance()->m_equipUUID;
+  trip->hook();
+  application().pause();
+  application().resume();
+  EXPECT_NE(Player::Instance()->m_equipUUID, worn) << "the fish is still on the line";
+  trip.reset();
+  resetGlobals();
+
+  trip.emplace();
+  trip->enter("Mira");
+  EXPECT_TRUE(FishingTrip::wears(worn));
+  EXPECT_TRUE(Trip::until([] { return options().WornRod == 0 && options().WornFloat == 0; }, 5));
 }
 
 }  // namespace
