@@ -401,6 +401,9 @@ std::string checkOf(const Errand& errand, const std::string& ready) {
   return fmt::format("getquestflag 1 {} 0\ncheck $VAL0 == 1 {} -\n", errand.number, ready);
 }
 
+/// Players read of the last defeat before the server tells what it has fulfilled.
+std::string newsOf(const Errand& errand) { return errand.wanted.id ? "" : "server_send\n"; }
+
 std::string talkOf(const Client& client) {
   std::string text = fmt::format("entry {}\n", client.entry);
   for (size_t i = 0; i < client.errands.size(); ++i) {
@@ -416,7 +419,7 @@ std::string talkOf(const Client& client) {
         fmt::format("{}:\nquestsetcheck {} busy\n", label("taken"), number) +
         fmt::format("startquest 1 {}\nmes_def 4\nmes_cat \"{}\"\nclose\ngoto mark\n", number,
                     errand.way) +
-        fmt::format("{}:\n{}", label("held"), checkOf(errand, label("ready"))) +
+        fmt::format("{}:\n{}{}", label("held"), newsOf(errand), checkOf(errand, label("ready"))) +
         fmt::format("mes_cat \"{}\"\nclose\ngoto mark\n", errand.reminder) +
         fmt::format("{}:\ncheckadditem {} {}\ncheck $VAL0 != 0 heavy -\n", label("ready"),
                     errand.gift.id, errand.gift.count);

@@ -62,8 +62,12 @@ done:
     end
 
 entry talk
+    checkquestnum 0 4
+    check $VAL0 == 0  welcome -
+    server_send                      # who comes from the last defeat may know more than the flag
     getquestflag 0 4 0
     check $VAL0 == 1  first -
+welcome:
     mes  "草原へようこそ！~Good to see you!"
     next
     mes  "何かご用ですか？~What can I do for you?"

@@ -109,12 +109,8 @@ struct Fulfilment {
 };
 
 void tellFulfilments(GameServer& world) {
-  for (auto& who : world.people()) {
-    auto& [toldAt] = who->part<Fulfilment>();
-    if (toldAt == 0 || world.time() < toldAt) continue;
-    toldAt = 0;
-    tellQuests(*who);
-  }
+  for (auto& who : world.people())
+    if (world.time() >= who->part<Fulfilment>().toldAt) tellFulfilment(*who);
 }
 const auto fulfilments = every<tellFulfilments>(.5);
 
@@ -183,6 +179,10 @@ bool isComingAshore(Person& who) { return hasQuest(who, 0, kAshore); }
 void tellQuests(Person& who) {
   tellMissions(who);
   renewMarks(who);
+}
+
+void tellFulfilment(Person& who) {
+  if (std::exchange(who.part<Fulfilment>().toldAt, 0) != 0) tellQuests(who);
 }
 
 bool hasQuest(Person& who, int32 type, int32 number) {

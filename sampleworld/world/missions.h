@@ -27,6 +27,8 @@ int16 questFlag(Person& who, int32 type, int32 number, int32 flag);
 void setQuestFlag(Person& who, int32 type, int32 number, int32 flag, int32 value);
 /// What has become of them.
 void tellQuests(Person& who);
+/// At once, where a defeat has just fulfilled one.
+void tellFulfilment(Person& who);
 /// By the monster's name, in both languages.
 void countDefeat(Person& who, std::string_view monster);
 

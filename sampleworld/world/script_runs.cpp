@@ -175,6 +175,10 @@ class Repetition {
         return goTo(numbers[choice]);
     } else if (name == "goto") {
       return goTo(numbers[0]);
+    } else if (name == "server_send") {  // the client waits here, and goes by what it then knows
+      tellFulfilment(_who);
+      _run.position = reader.place();
+      return false;
     } else if (name == "end" || name == "client_end" || name == "warp" || name == "warpex" ||
                name == "isyoku_warp") {
       _run.position = -1;

@@ -193,6 +193,47 @@ TEST_F(Story, letsWhoHasAFullBagLeaveTheTrees) {
   EXPECT_FALSE(script().isRunning());
 }
 
+/// The server tells what a defeat has fulfilled once the monster lies there, and a while later.
+TEST_F(Story, thanksWhoHasJustReadThatItIsDone) {
+  constexpr int32 kPotion = 9001;
+  const auto potions = [] { return customer().part<ItemBag>().getItemAllSlotNum(kPotion); };
+  const auto beatMushrooms = [&](int count) {
+    world.willow.tell("Tobin", [&](sample::Person& who) {
+      for (auto& monster : sample::monstersOf(who.world())) {
+        if (monster.kind != sample::Kind::Mushroom || monster.area != 260 || monster.hp <= 0)
+          continue;
+        if (count-- <= 0) break;
+        sample::claim(who, monster);
+        sample::wound(who, monster, 10'000);
+      }
+    });
+  };
+  enter("Tobin");
+  meet("案内人", 260, 54, 133);
+  beatMushrooms(2);
+  ASSERT_TRUE(until([] { return isLogged("2/2"); }, 5));
+  script().setSelected();
+  EXPECT_TRUE(shows("おみごと！", 5));
+  listen();
+  findAny<ScrollDialog>()->selectIndex = 1;  // not yet to the village
+  EXPECT_TRUE(until([] { return mission() == 5; }, 5));
+
+  meet("農夫", 260, 55, 113);
+  script().setSelected();
+  EXPECT_TRUE(shows("まだ茸がのこっているよ", 5));
+  listen();
+  const int32 before = potions();
+  beatMushrooms(1);
+  ASSERT_TRUE(until([] { return isLogged("3/3"); }, 5));
+  script().setSelected();
+  EXPECT_TRUE(shows("助かった！", 5));
+  listen();
+  EXPECT_TRUE(until([&] { return potions() == before + 3; }, 5));
+  frames(10);
+  script().setSelected();
+  EXPECT_TRUE(shows("東の石ころ", 5)) << "and has more to do";
+}
+
 /// Whoever has what was wanted isn't sent for it again.
 TEST_F(Story, tellsTheWayAtEachStep) {
   constexpr int32 kResin = 31, kSpark = 32;
