@@ -41,7 +41,17 @@ bool isOpenToGuests() {
 Task<bool> WindowIslandStallEdit::InitializeAsync() {
   _shelf = std::max(shelfOf(_seller), 1);
   load();
+  watch();
   return UIHierarchyWindow::InitializeAsync();
+}
+
+/// The server tells nobody that somebody has bought. What the owner arranges stays as it is.
+Task<> WindowIslandStallEdit::watch() {
+  constexpr double kBetweenLooks = 5;
+  for (;;) {
+    co_await seconds(kBetweenLooks, whileAlive());
+    if (!_isEditing && co_await RequestOwnStall(whileAlive()) && !_isEditing) load();
+  }
 }
 
 /// Somebody may have bought meanwhile, or the server may have refused what the player wants.

@@ -35,6 +35,7 @@ class WindowIslandStallEdit : public UIHierarchyWindow {
           searchGoods, beginEditing, changeGoods, takeBack, back)
 
  private:
+  Task<> watch();
   Task<> refresh();
   std::function<void()> lookAgain();
   void load();

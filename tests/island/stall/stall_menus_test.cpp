@@ -72,6 +72,17 @@ TEST_F(AtStall, anOwnerArrangesAShelfAndTakesTheMoney) {
   onServer([](auto& mira) { EXPECT_EQ(sample::stallOf(mira).figures.at(0).shelf, 2); });
 }
 
+/// The server says nothing of it by itself.
+TEST_F(AtStall, anOwnerReadsWhatOthersBuy) {
+  const ItemPacket herbs{.id = kHerb, .slotnum = 5, .flag = ItemPacket::STACKABLE, .uuid = 901};
+  onServer([&](auto& mira) { sample::stallOf(mira).goods = {{100, herbs, 13}}; });
+  meetSeller();
+  ASSERT_TRUE(sees("残り5個") && sees("65s"));
+  world.obey("customer");
+  EXPECT_TRUE(shows("残り4個", 10));
+  EXPECT_TRUE(sees("13s") && sees("52s")) << "what was taken, and what is still to be";
+}
+
 /// The server has paid it already, and tells so late.
 TEST_F(AtStall, whatWasEarnedIsStillOnItsWay) {
   onServer([](auto& mira) { sample::stallOf(mira).takings = 40; });
