@@ -1,4 +1,8 @@
 // The guessing game on the screen.
+#include <fmt/ranges.h>
+
+#include <ranges>
+
 #include "engine/base/clock.h"
 #include "engine/base/log.h"
 #include "engine/object/existing.h"
@@ -73,6 +77,7 @@ class GuildHomeMiniGame : public UIHierarchyWindow {
     _messageColor(_game->messageColor());
     _hasTags(_game->state() == RuneGame::JUDGE);  // else there may be names in it
     _timeLeft(_game->secondsLeft() ? getRString("minigame_timelimit", _game->secondsLeft()) : "");
+    _heard(lastWords());
     showOwnRunes();
     if (_game->question() != std::exchange(_asked, _game->question())) askPlayer();
     if (_game->state() == RuneGame::GAME_END) end();
@@ -108,8 +113,8 @@ class GuildHomeMiniGame : public UIHierarchyWindow {
   }
 
   MEMBERS(GuildHomeMiniGame, UIHierarchyWindow, _title, _message, _messageColor, _hasTags,
-          _timeLeft, _players, _calls, _main, _left, _right, _leftStone, _rightStone, _isLeftUp,
-          _isRightUp, _rune, press, raise, leave, talk)
+          _timeLeft, _heard, _players, _calls, _main, _left, _right, _leftStone, _rightStone,
+          _isLeftUp, _isRightUp, _rune, press, raise, leave, talk)
 
  private:
   // ---- What shows
@@ -166,6 +171,15 @@ class GuildHomeMiniGame : public UIHierarchyWindow {
                    : game.me().isReady               ? "minigame_not_join"_text
                                                      : "minigame_join"_text);
     _main->SetInteractable(game.canPress() || game.state() == RuneGame::FINISH);
+  }
+
+  /// Of all players, for the window hides the log.
+  static std::string lastWords() {
+    constexpr size_t kLines = 2;
+    std::vector<std::string> lines;
+    for (const auto& line : textLog().GetLogList() | std::views::reverse)
+      if (line.sender && lines.size() < kLines) lines.push_back(line.m_playerName + line.m_str);
+    return fmt::format("{}", fmt::join(lines | std::views::reverse, "\n"));
   }
 
   void showOwnRunes() {
@@ -231,7 +245,7 @@ class GuildHomeMiniGame : public UIHierarchyWindow {
     Destory();
   }
 
-  UIEvent<std::string> _title, _message, _timeLeft;
+  UIEvent<std::string> _title, _message, _timeLeft, _heard;
   UIEvent<Color> _messageColor;
   UIEvent<bool> _hasTags;  // the message
   Ref<ListScroll> _players, _calls;

@@ -520,7 +520,7 @@ TEST_F(GuildMenu, talksWhileItWaitsForAGame) {
   tap("talk", "field");
   driver.type("who plays?");
   tap("enter");
-  EXPECT_TRUE(until([] { return isLogged("who plays?"); }, 10));
+  EXPECT_TRUE(shows("Mira:who plays?", 10)) << "the window hides the log";
 }
 
 }  // namespace
