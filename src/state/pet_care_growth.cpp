@@ -127,17 +127,22 @@ int32 mergeGain(const PetBaseStatusPacket& base, const PetBaseStatusPacket& mate
          std::max<int32>(material._base, 0) / (101 - level);
 }
 
+/// One line for each status, so that all six have room in a window.
 std::string statusChanges(const Pet& before, const Pet& now) {
   std::string lines;
   for (size_t i = 0; i < std::size(kTalents); ++i) {
     const auto [level, rest] = kTalents[i];
     const int32 was = before.status.*level, is = now.status.*level;
     const int32 gain = totalExperience(is, now.*rest) - totalExperience(was, before.*rest);
-    const auto name = getRString(kPetStatusNames[i]);
-    if (gain > 0) lines += colored(kRise, name + getRString("island_pet_upexp"_text, gain));
-    if (gain < 0) lines += colored(kFall, name + getRString("island_pet_downexp"_text, -gain));
-    if (is > was) lines += colored(kRise, name + getRString("island_pet_upbonus"_text, is));
-    if (is < was) lines += colored(kFall, name + getRString("island_pet_downbonus"_text, is));
+    std::string line;
+    const auto add = [&](const std::string& change) {
+      line += (line.empty() ? "" : " ") + getRString(kPetStatusNames[i]) + change;
+    };
+    if (gain > 0) add(getRString("island_pet_upexp"_text, gain));
+    if (gain < 0) add(getRString("island_pet_downexp"_text, -gain));
+    if (is > was) add(getRString("island_pet_upbonus"_text, is));
+    if (is < was) add(getRString("island_pet_downbonus"_text, is));
+    if (!line.empty()) lines += colored(gain > 0 || is > was ? kRise : kFall, line);
   }
   return lines;
 }
