@@ -10,24 +10,28 @@
 namespace morva {
 namespace {
 
+constexpr std::string_view kNoBreakBlank = "\u00A0";
+
 /// Finds where lines may end. One locale serves all: Thai is cut at words by its script.
 class LineBreaks {
  public:
   ~LineBreaks() { utext_close(&_text); }
 
   void begin(std::string_view text) {
+    _whole = text;
     utext_openUTF8(&_text, text.data(), int64(text.size()), &_error);
     for (auto* breaks : {&_phrases, &_characters}) (*breaks)->setText(&_text, _error);
   }
   /// The last place behind `start` and up to `offset`, or `start`. Japanese words are only torn
-  /// apart where no whole one fits.
+  /// apart where no whole one fits. No-break blanks come last, and count: fields type no others.
   uint32 upTo(uint32 offset, uint32 start) {
     for (auto* breaks : {&_phrases, &_characters}) {
       const bool isPlace = (*breaks)->isBoundary(int(offset));
       const int place = isPlace ? int(offset) : (*breaks)->preceding(int(offset));
       if (place > int(start)) return uint32(place);
     }
-    return start;
+    const size_t blank = _whole.substr(start, offset - start).rfind(kNoBreakBlank);
+    return blank == std::string_view::npos ? start : start + uint32(blank + kNoBreakBlank.size());
   }
 
  private:
@@ -43,6 +47,7 @@ class LineBreaks {
   Breaks _phrases = rules("ja-u-lb-strict-lw-phrase");
   Breaks _characters = rules("ja-u-lb-strict");
   UText _text = UTEXT_INITIALIZER;
+  std::string_view _whole;
 };
 Global<LineBreaks> lineBreaks;
 
@@ -147,7 +152,8 @@ void ShapedText::cutParagraph(const Paragraph& paragraph, float width,
   for (uint32 glyph = first; glyph < paragraph.endGlyph; ++glyph) {
     const ShapedGlyph& here = _glyphs[glyph];
     if (here.place.x + here.advance - _glyphs[first].place.x <= width) continue;
-    if (isBlank(_text, here.start)) continue;  // blanks may stand over
+    if (isBlank(_text, here.start) || _text.compare(here.start, 2, kNoBreakBlank) == 0)
+      continue;  // blanks may stand over
     uint32 end =
         paragraph.start + lineBreaks->upTo(here.start - paragraph.start, start - paragraph.start);
     if (end <= start) {  // no place to break: in front of this character, but after the first
