@@ -21,9 +21,9 @@ void onMenusChange(Subscriptions& listening, std::function<void()> refresh) {
 }
 
 void FieldOnly::onStep() {
-  const bool isBuilding =
-      callIfSet(uiSurroundings().headerType) == HeaderDisplayType::IslandMoveObject;
-  sibling<OpacityGroup>()->show(isFieldOpen() && !isBuilding);
+  const auto& around = uiSurroundings();
+  const bool isBuilding = callIfSet(around.headerType) == HeaderDisplayType::IslandMoveObject;
+  sibling<OpacityGroup>()->show(isFieldOpen() && !isBuilding && !callIfSet(around.scriptRunning));
 }
 
 }  // namespace morva

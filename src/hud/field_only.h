@@ -6,7 +6,7 @@
 namespace morva {
 
 /// Shows the opacity group on its object while no menu and no window is open, the list of menus is
-/// closed, and nobody places things on an island or looks at them.
+/// closed, no script runs, and nobody places things on an island or looks at them.
 class FieldOnly : public Component {
   MEMBERS(FieldOnly, Component)
 

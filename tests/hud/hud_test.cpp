@@ -172,6 +172,8 @@ TEST_F(Hud, aNoticeForAllNeverCoversTheField) {
     EXPECT_TRUE(shown.ends_with("…"));
     EXPECT_EQ(lineStarts(shown, 28, 904).size(), 3u) << shown;
   }
+  world.obey("script 1");
+  EXPECT_TRUE(until([] { return !has("gmText"); }, 10)) << "it covers what one can answer";
 }
 
 TEST_F(Hud, theLogIsReadInMenusAndOverWindows) {
