@@ -29,6 +29,7 @@ TEST(Text, breaksAsItsLanguageDoes) {
       {"one\u00A0two three", "one\u00A0two |three", 90},
       {"one\u00A0two\u00A0three", "one\u00A0|two\u00A0|three", 60},
       {"one\u00A0two", "one\u00A0|two", 36},
+      {"a-b\u00A0c\u00A0d", "a-b\u00A0c\u00A0|d", 50},
       {"abcdefghij", "abcde|fghij", 58},
       {"first\n\nthird", "first\n|\n|third", 500},
       {"これは、はい。", "これ|は、|は|い。", 45},

@@ -23,15 +23,16 @@ class LineBreaks {
     for (auto* breaks : {&_phrases, &_characters}) (*breaks)->setText(&_text, _error);
   }
   /// The last place behind `start` and up to `offset`, or `start`. Japanese words are only torn
-  /// apart where no whole one fits. No-break blanks come last, and count: fields type no others.
+  /// apart where no whole one fits. No-break blanks count, too: fields type no others.
   uint32 upTo(uint32 offset, uint32 start) {
+    const size_t blank = _whole.substr(start, offset - start).rfind(kNoBreakBlank);
+    const size_t word = blank == _whole.npos ? start : start + blank + kNoBreakBlank.size();
     for (auto* breaks : {&_phrases, &_characters}) {
       const bool isPlace = (*breaks)->isBoundary(int(offset));
       const int place = isPlace ? int(offset) : (*breaks)->preceding(int(offset));
-      if (place > int(start)) return uint32(place);
+      if (std::max(place, int(word)) > int(start)) return uint32(std::max(place, int(word)));
     }
-    const size_t blank = _whole.substr(start, offset - start).rfind(kNoBreakBlank);
-    return blank == std::string_view::npos ? start : start + uint32(blank + kNoBreakBlank.size());
+    return start;
   }
 
  private:

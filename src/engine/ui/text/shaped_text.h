@@ -34,8 +34,8 @@ class ShapedText {
   /// Of the longest paragraph.
   float width() const { return _width; }
 
-  /// Breaks where the language allows it; what is longer than a line breaks behind a no-break
-  /// blank, or else at the character that no longer fits. Line feeds always break.
+  /// Breaks where the language allows it, and behind no-break blanks; what is longer than a line
+  /// breaks at the character that no longer fits. Line feeds always break.
   void cutLines(float width, std::vector<TextLine>& lines) const;
 
  private:
