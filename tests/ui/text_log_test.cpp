@@ -81,6 +81,8 @@ TEST_F(TextLogTest, linesBreakBetweenTheLastWordsThatFit) {
     for (size_t i = 0; i < 2; ++i) EXPECT_GT(lines[i].size(), 40u) << lines[i];
     EXPECT_EQ(fmt::format("{}", fmt::join(lines, " ")), ":" + words + " " + words);
   }
+  EXPECT_GT(cutLogLines("Ada Lee", ":" + std::string(90, 'w'), true)[0].size(), 20u)
+      << "it begins beside the name";
 }
 
 TEST_F(TextLogTest, whatThePlayerFiltersNeverShows) {

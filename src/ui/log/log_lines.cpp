@@ -7,14 +7,14 @@ namespace morva {
 namespace {
 
 constexpr std::string_view kJoined = "\u2060";  // there is no break here, and nothing to see
-constexpr std::string_view kBlank = "\u00A0";   // the same, but for a blank; fields type it
+constexpr std::string_view kBlank = "\u00A0";   // which fields type
 
 /// Names stay in one line.
 std::string joined(std::string_view name) {
   std::string all;
-  for (const char letter : replaced(name, " ", kBlank)) {
+  for (const char letter : replaced(name, kBlank, " ")) {
     all += letter;
-    if (std::string_view("-/!?|}").find(letter) != std::string_view::npos) all += kJoined;
+    if (std::string_view(" -/!?|}").find(letter) != std::string_view::npos) all += kJoined;
   }
   return all;
 }
