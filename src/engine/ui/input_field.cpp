@@ -172,7 +172,8 @@ void InputField::onLateStep() {
 void InputField::showCaret() {
   const Rect area = label->rect().area();
   const size_t end = _entry ? _entry->cursor() + _entry->composing().size() : 0;
-  const Rect box = _entry ? label->characterBox(uint32(end)) : Rect{};
+  Rect box = _entry ? label->characterBox(uint32(end)) : Rect{};
+  if (lines != Lines::One) box.x = std::min(box.x, area.right());  // blanks may stand over
   Vector2 shift;
   if (_entry) shift.x = std::max(std::min(0.f, area.right() - box.x), area.x - box.x);
   if (_entry && lines != Lines::One)

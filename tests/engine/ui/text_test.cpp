@@ -141,6 +141,21 @@ TEST(Text, staysInViewHoweverLongOneTypes) {
   EXPECT_GT(brightest(), .5f) << "the word that a phone's keyboard still works on";
 }
 
+TEST(Text, standsStillWhileABlankEndsAFullLine) {
+  Screen screen;
+  auto& canvas = screen.show(R"(
+    <Canvas>
+      <Object class="InputField" label="#l" lines="many"><Label id="l" size="36,90" fontSize="20"/></Object>
+    </Canvas>)");
+  const auto& label = *canvas.findBelow<InputField>()->label;
+  canvas.findBelow<InputField>()->beginEditing();
+  for (const char* typed : {"one", "\u00A0", "two"}) {
+    input().text(typed);
+    stepFrame();
+    EXPECT_EQ(label.rect().position().x, 0) << typed;
+  }
+}
+
 TEST(Text, takesNoMoreMemoryHoweverManyLettersAreShown) {
   Screen screen;
   setDevice(std::make_unique<GlDevice>("", 64, 64, true));
