@@ -1,6 +1,9 @@
 #include "island/stall/menu_island_seller.h"
 
+#include <algorithm>
+
 #include "bridge/connection.h"
+#include "engine/app/application.h"
 #include "foundation/localized_text.h"
 #include "island/market/window_island_stall.h"
 #include "island/stall/window_island_stall_edit.h"
@@ -21,6 +24,15 @@ namespace {
 /// The windows cover what lies to the right.
 constexpr CloseUp::View kFromAfar{{3, 1.5f, 9}, {3, 1.2f, 0}},
     kFromNear{{2.6f, 1.2f, 6}, {2.6f, 1, 0}};
+
+/// A narrower screen shows less to both sides.
+CloseUp::View onThisScreen(CloseUp::View view) {
+  constexpr float kUsual = 16 / 9.f;
+  const Vector2 screen = application().screenSize();
+  const float part = std::min(screen.x / screen.y / kUsual, 1.f);
+  view.eye.x *= part, view.center.x *= part;
+  return view;
+}
 
 bool isGuest() { return NativeConnection::islandScene() == NativeConnection::ISLAND_SCENE_INVIT; }
 
@@ -43,8 +55,8 @@ const auto sellers = thingUses({{.type = IslandObject::SELLER,
 
 Task<bool> MenuIslandSeller::InitializeAsync() {
   const bool isReady = co_await UIHierarchyMenu::InitializeAsync();
-  _closeUp = std::make_shared<ThingCloseUp>(_seller, kFromAfar);
-  _closeUp->move(kFromNear);
+  _closeUp = std::make_shared<ThingCloseUp>(_seller, onThisScreen(kFromAfar));
+  _closeUp->move(onThisScreen(kFromNear));
   _seller->touch();
   serve();
   co_return isReady;
