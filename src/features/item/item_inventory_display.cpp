@@ -77,8 +77,9 @@ bool ItemInventoryDisplay::isSelected(const ItemRef& item) const {
 }
 
 std::string ItemInventoryDisplay::nameOf(const ItemRef& item) const {
+  const bool isOfBag = !isChargeView() && !_settings.ItemList;  // other places number their own
   const bool isWorn =
-      !isChargeView() && _tab == ItemBag::MENU_EQUIP && Player::Instance()->isEquipItem(item->uuid);
+      isOfBag && _tab == ItemBag::MENU_EQUIP && Player::Instance()->isEquipItem(item->uuid);
   return (isWorn ? GetEquipItemTag() : "") + itemName(*item, _settings.UseItemNameColorType);
 }
 

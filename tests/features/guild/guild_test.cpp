@@ -3,6 +3,7 @@
 
 #include <fstream>
 
+#include "characters/player.h"
 #include "characters/vicinage_manager.h"
 #include "features/guild/rights.h"
 #include "features/guild_home/guild_home.h"
@@ -293,6 +294,11 @@ TEST_F(GuildMenu, sharesAStorage) {
   tap(stored, "select", "plus", "enter");
   ASSERT_TRUE(until([&] { return box.items[0].slotnum == 148; }, 5));
   EXPECT_EQ(customer().part<ItemBag>().getItemAllSlotNum(box.items[0].id), held + 2);
+  const int32 worn = Player::Instance()->m_equipUUID[Player::Slot::ARMOR];
+  customer().part<GuildStorage>().box.items.push_back({.id = 4001, .uuid = worn});
+  tap("take", "装備");
+  ASSERT_TRUE(shows("見習いの剣", 5));
+  EXPECT_FALSE(sees("E 見習いの剣")) << "nobody wears what lies there";
   driver.back();
   EXPECT_TRUE(shows(getRString("guild_infomation"), 5)) << "the menu itself stays open";
   tap("open", "yes");
