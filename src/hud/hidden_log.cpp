@@ -1,5 +1,5 @@
-// What the message log tells while a menu, a window or a conversation hides it, for a moment over
-// them.
+// What the message log and game masters tell while a menu, a window or a conversation hides it, for
+// a moment over them.
 #include <algorithm>
 
 #include "engine/base/clock.h"
@@ -7,6 +7,7 @@
 #include "engine/object/scene.h"
 #include "foundation/localized_text.h"
 #include "foundation/screen_signals.h"
+#include "hud/field_only.h"
 #include "ui/log/text_log.h"
 #include "ui/ui_hierarchy_manager.h"
 #include "ui/ui_surroundings.h"
@@ -27,6 +28,7 @@ bool isHidden() {
 class HiddenLog : public Component {
  public:
   void onCreate() override {
+    _notice = notice();
     textLog().OnChangedLogTotalCountAction.add(_listening, [this] { take(); });
   }
   void onStep() override {
@@ -52,21 +54,32 @@ class HiddenLog : public Component {
                   : all;
   }
 
+  /// Of a game master; it stands over the open field alone.
+  static std::string notice() {
+    const auto& last = textLog().GetGMLog();
+    return last ? last->m_playerName + last->m_str : "";
+  }
+
   void take() {
-    constexpr float kGathers = .3f;  // seconds
     const auto& all = textLog().GetLogList();
     const int32 count = textLog().GetlogListAddTotalCount();
     const auto fresh = std::clamp<size_t>(size_t(std::max(count - _seen, 0)), 0, all.size());
     _seen = count;
+    const auto before = std::exchange(_notice, notice());
+    if (_notice != before && (isHidden() || !isFieldOpen())) add(false, _notice);
     if (!isHidden()) return;
     for (auto line = all.end() - ptrdiff_t(fresh); line != all.end(); ++line) {
       if (line->m_type != MSG_INFO && line->m_type != MSG_ERROR) continue;
-      if (line->message.empty()) continue;
-      if (_messages.empty()) _gathers = kGathers;
-      _messages.push_back({line->m_type == MSG_ERROR, line->message});
+      if (!line->message.empty()) add(line->m_type == MSG_ERROR, line->message);
     }
   }
+  void add(bool isError, const std::string& text) {
+    constexpr float kGathers = .3f;  // seconds
+    if (_messages.empty()) _gathers = kGathers;
+    _messages.push_back({isError, text});
+  }
 
+  std::string _notice;
   std::vector<Message> _messages;
   float _gathers = 0;
   int32 _seen = 0;
