@@ -20,10 +20,12 @@ void onMenusChange(Subscriptions& listening, std::function<void()> refresh) {
     list->OnChangedMenuActiveAction.add(listening, refresh);
 }
 
-void FieldOnly::onStep() {
+bool isFieldOnlyShown() {
   const auto& around = uiSurroundings();
   const bool isBuilding = callIfSet(around.headerType) == HeaderDisplayType::IslandMoveObject;
-  sibling<OpacityGroup>()->show(isFieldOpen() && !isBuilding && !callIfSet(around.scriptRunning));
+  return isFieldOpen() && !isBuilding && !callIfSet(around.scriptRunning);
 }
+
+void FieldOnly::onStep() { sibling<OpacityGroup>()->show(isFieldOnlyShown()); }
 
 }  // namespace morva

@@ -5,8 +5,11 @@
 
 namespace morva {
 
-/// Shows the opacity group on its object while no menu and no window is open, the list of menus is
-/// closed, no script runs, and nobody places things on an island or looks at them.
+/// While no menu and no window is open, the list of menus is closed, no script runs, and nobody
+/// places things on an island or looks at them.
+bool isFieldOnlyShown();
+
+/// Shows the opacity group on its object then.
 class FieldOnly : public Component {
   MEMBERS(FieldOnly, Component)
 

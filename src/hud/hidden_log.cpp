@@ -28,7 +28,6 @@ bool isHidden() {
 class HiddenLog : public Component {
  public:
   void onCreate() override {
-    _notice = notice();
     textLog().OnChangedLogTotalCountAction.add(_listening, [this] { take(); });
   }
   void onStep() override {
@@ -54,19 +53,14 @@ class HiddenLog : public Component {
                   : all;
   }
 
-  /// Of a game master; it stands over the open field alone.
-  static std::string notice() {
-    const auto& last = textLog().GetGMLog();
-    return last ? last->m_playerName + last->m_str : "";
-  }
-
   void take() {
     const auto& all = textLog().GetLogList();
     const int32 count = textLog().GetlogListAddTotalCount();
     const auto fresh = std::clamp<size_t>(size_t(std::max(count - _seen, 0)), 0, all.size());
+    const bool isNotice = count == _seen;  // what game masters say isn't counted
     _seen = count;
-    const auto before = std::exchange(_notice, notice());
-    if (_notice != before && (isHidden() || !isFieldOpen())) add(false, _notice);
+    if (const auto& notice = textLog().GetGMLog(); isNotice && notice && !isFieldOnlyShown())
+      add(false, notice->m_playerName + notice->m_str);
     if (!isHidden()) return;
     for (auto line = all.end() - ptrdiff_t(fresh); line != all.end(); ++line) {
       if (line->m_type != MSG_INFO && line->m_type != MSG_ERROR) continue;
@@ -79,7 +73,6 @@ class HiddenLog : public Component {
     _messages.push_back({isError, text});
   }
 
-  std::string _notice;
   std::vector<Message> _messages;
   float _gathers = 0;
   int32 _seen = 0;

@@ -197,9 +197,11 @@ TEST_F(Hud, theLogIsReadInMenusAndOverWindows) {
   screenSignals().toast.add(listening, [&](const std::string& toast) { said = toast; });
   textLog().SetLog(MSG_INFO, "inMenu");
   ASSERT_TRUE(shows("inMenu", 20));
-  textLog().SetLog(MSG_GM, "We close at ten.");
-  EXPECT_TRUE(until([&] { return said == "We close at ten."; }, 5)) << "it stands over the field";
-  said.clear();
+  for (const char* why : {"it stands over the field", "they say it again for who missed it"}) {
+    textLog().SetLog(MSG_GM, "We close at ten.");
+    EXPECT_TRUE(until([&] { return said == "We close at ten."; }, 5)) << why;
+    said.clear();
+  }
   CreateWindow<WindowInputField>({});
   textLog().SetLog(MSG_SAY, "hello");
   const std::string hidden =

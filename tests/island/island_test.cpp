@@ -7,6 +7,7 @@
 #include "characters/player.h"
 #include "engine/app/application.h"
 #include "engine/draw/fog.h"
+#include "foundation/screen_signals.h"
 #include "island/house/island_house_manager.h"
 #include "island/land/island_area_manager.h"
 #include "island/things/island_layout.h"
@@ -187,6 +188,17 @@ TEST_F(Island, keepsWhatWasBuiltForTheNextVisit) {
     EXPECT_EQ(inBag(kBench), benches - 1) << visit;
     EXPECT_EQ(kept(kBench), benches - 1) << visit;
   }
+}
+
+TEST_F(Island, tellsGameMastersNoticesAlsoToWhoBuilds) {
+  travel();
+  std::string said;
+  Subscriptions listening;
+  screenSignals().toast.add(listening, [&](const std::string& toast) { said = toast; });
+  IslandMoveObject::hold(thing(kBridge), /*isNew=*/false);
+  frames(10);
+  textLog().SetLog(MSG_GM, "We close at ten.");
+  EXPECT_TRUE(until([&] { return said == "We close at ten."; }, 5)) << "it stands over the field";
 }
 
 TEST_F(Island, keepsWhatWasBuiltWhenThePhoneEndsTheGame) {
