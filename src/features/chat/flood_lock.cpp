@@ -46,8 +46,6 @@ void ChatFloodLock::onStep() {
 void ChatFloodLock::onPause() {
   if (_left > 0) keep(_left);
 }
-void ChatFloodLock::onDestroy() {
-  if (_left > 0) keep(_left);
-}
+void ChatFloodLock::onDestroy() { onPause(); }
 
 }  // namespace morva

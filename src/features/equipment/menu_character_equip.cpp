@@ -72,7 +72,7 @@ class MenuCharacterEquip : public UIHierarchyMenu {
   }
   /// The server hears of all that doesn't count in fights now.
   void onDestroy() override {
-    if (const auto player = Player::Instance()) player->changeEquip();
+    onPause();
     InitializeFirstEquipData();
     UIHierarchyMenu::onDestroy();
   }

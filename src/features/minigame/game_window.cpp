@@ -61,6 +61,8 @@ class GuildHomeMiniGame : public UIHierarchyWindow {
     customer().part<Changes<MINIGAME_FLAG>>().take();
     _game.emplace(playerThemselves(), memberOf);
     _rune(_icons.emplace().rune);
+    textLog().OnChangedLogTotalCountAction.add(_listening, [this] { _heard(lastWords()); });
+    _heard(lastWords());
     show();
     tell();
     JoinGuildHomeMiniGame(_game->me().uuid, data.room);
@@ -77,7 +79,6 @@ class GuildHomeMiniGame : public UIHierarchyWindow {
     _messageColor(_game->messageColor());
     _hasTags(_game->state() == RuneGame::JUDGE);  // else there may be names in it
     _timeLeft(_game->secondsLeft() ? getRString("minigame_timelimit", _game->secondsLeft()) : "");
-    _heard(lastWords());
     showOwnRunes();
     if (_game->question() != std::exchange(_asked, _game->question())) askPlayer();
     if (_game->state() == RuneGame::GAME_END) end();

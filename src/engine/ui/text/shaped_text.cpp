@@ -26,11 +26,11 @@ class LineBreaks {
   /// apart where no whole one fits. No-break blanks count, too: fields type no others.
   uint32 upTo(uint32 offset, uint32 start) {
     const size_t blank = _whole.substr(start, offset - start).rfind(kNoBreakBlank);
-    const size_t word = blank == _whole.npos ? start : start + blank + kNoBreakBlank.size();
+    const int word = blank == _whole.npos ? 0 : int(start + blank + kNoBreakBlank.size());
     for (auto* breaks : {&_phrases, &_characters}) {
       const bool isPlace = (*breaks)->isBoundary(int(offset));
       const int place = isPlace ? int(offset) : (*breaks)->preceding(int(offset));
-      if (std::max(place, int(word)) > int(start)) return uint32(std::max(place, int(word)));
+      if (const int last = std::max(place, word); last > int(start)) return uint32(last);
     }
     return start;
   }
@@ -153,7 +153,8 @@ void ShapedText::cutParagraph(const Paragraph& paragraph, float width,
   for (uint32 glyph = first; glyph < paragraph.endGlyph; ++glyph) {
     const ShapedGlyph& here = _glyphs[glyph];
     if (here.place.x + here.advance - _glyphs[first].place.x <= width) continue;
-    if (isBlank(_text, here.start) || _text.compare(here.start, 2, kNoBreakBlank) == 0)
+    if (isBlank(_text, here.start) ||
+        _text.compare(here.start, kNoBreakBlank.size(), kNoBreakBlank) == 0)
       continue;  // blanks may stand over
     uint32 end =
         paragraph.start + lineBreaks->upTo(here.start - paragraph.start, start - paragraph.start);
