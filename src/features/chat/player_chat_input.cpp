@@ -1,10 +1,13 @@
 #include "features/chat/player_chat_input.h"
 
+#include "bridge/connection.h"
 #include "bridge/options.h"
 #include "engine/base/at_end.h"
 #include "engine/object/scene.h"
+#include "engine/task/waits.h"
 #include "features/chat/speech.h"
 #include "features/target/actions.h"
+#include "foundation/lifetimes.h"
 #include "foundation/localized_text.h"
 #include "foundation/text.h"
 #include "state/customer.h"
@@ -24,6 +27,12 @@ namespace morva {
 namespace {
 
 const auto placedPlayerChatInput = inScenes<PlayerChatInput>("Game", "Island");
+
+/// To whom the player spoke as the link broke. The next words are meant for the same people.
+struct BrokenTalk {
+  int32 channel = MSG_SAY, tellTarget = 0;
+};
+PerLogin<BrokenTalk> brokenTalk;
 
 const char* untilOffline(const TargetPlayer& whom) {
   return customer().part<OnlinePeople>().has(whom.uuid) ? nullptr : kNotOffered;
@@ -52,9 +61,23 @@ void PlayerChatInput::onCreate() {
   for (auto change :
        {CHANGE_FLAG::GROUP_CHAT, CHANGE_FLAG::PARTY, CHANGE_FLAG::GUILD, CHANGE_FLAG::FRIEND})
     onChange(change).add(_listening, bind(this, &PlayerChatInput::leaveEmptyChannel));
+  goOnTalking();
 }
 
-void PlayerChatInput::onDestroy() { uiSurroundings().openChatKeyboard = nullptr; }
+void PlayerChatInput::onDestroy() {
+  uiSurroundings().openChatKeyboard = nullptr;
+  if (NativeConnection::reconnection().isAfterLoss) *brokenTalk = {_chatType, _tellTarget};
+}
+
+/// On islands the server tells of the guild a while after the link is there again.
+Task<> PlayerChatInput::goOnTalking() {
+  constexpr double kToBeTold = 30;  // seconds. Who comes together later are others
+  const BrokenTalk talk = std::exchange(*brokenTalk, {});
+  _tellTarget = talk.tellTarget;
+  const auto isThere = [&] { return !chatChannel(talk.channel)->refusal(); };
+  if (co_await until(isThere, kToBeTold, whileAlive()) && _chatType == MSG_SAY)
+    setChatType(talk.channel);
+}
 
 bool PlayerChatInput::setChatType(int32 type) {
   const auto* channel = chatChannel(type);

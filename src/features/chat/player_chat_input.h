@@ -35,6 +35,7 @@ class PlayerChatInput : public Singleton<PlayerChatInput> {
   int32 idOfHearers(int32 channel) const;
   Task<> write(int32 channel);
   void leaveEmptyChannel();
+  Task<> goOnTalking();
 
   int32 _chatType = MSG_SAY, _tellTarget = 0;
   bool _isWriting = false;

@@ -10,6 +10,7 @@
 #include "features/phrase/fixed_phrases.h"
 #include "net/packets/buff.h"
 #include "net/requests/group.h"
+#include "sampleworld/world/parties.h"
 #include "skills/rules/book.h"
 #include "state/account_ban.h"
 #include "state/bag.h"
@@ -19,6 +20,7 @@
 #include "state/master/db_access.h"
 #include "state/master/item.h"
 #include "state/party.h"
+#include "tests/expect_error.h"
 #include "tests/game_master.h"
 #include "tests/in_game.h"
 #include "tests/net/received.h"
@@ -114,6 +116,33 @@ TEST_F(Chat, isAloudAgainOnceTheRoomIsLeft) {
   result(LeaveGroup({}).showsItself());
   frames(5);
   EXPECT_EQ(typed(PlayerChatInput::kPresent), std::vector<uint16>{PI_ChatSay});
+}
+
+/// The link has come back by itself: the player doesn't expect other hearers.
+using ChatOfAGuild = InGame;
+TEST_F(ChatOfAGuild, goesOnAfterTheLinkWasLost) {
+  enter("Mira");
+  ASSERT_TRUE(until([] { return PlayerChatInput::Instance()->setChatType(MSG_GUILD); }, 5));
+  const ExpectError lost("connection lost");
+  world.obey("cut");
+  ASSERT_TRUE(reaches("Reconnect") && until(plays));
+  EXPECT_TRUE(until([] { return PlayerChatInput::Instance()->ChatType() == MSG_GUILD; }, 5));
+}
+
+/// One that has ended meanwhile takes no words away from whoever is near.
+TEST_F(Chat, isNotForAPartyThatBeginsLater) {
+  world.obey("party Ada Bruno");
+  ASSERT_TRUE(until([] { return PlayerChatInput::Instance()->setChatType(MSG_PARTY); }, 5));
+  const ExpectError lost("connection lost");
+  world.obey("cut");
+  ASSERT_TRUE(reaches("Reconnect"));
+  world.willow.change([](sample::GameServer& willow) { gather(*willow.find("Ada"), {}); });
+  ASSERT_TRUE(until(plays));
+  frames(950);  // much later
+  world.obey("party Cleo Hugo");
+  ASSERT_TRUE(until([] { return customer().part<Party>().members.size() == 3; }, 5));
+  frames(5);
+  EXPECT_EQ(PlayerChatInput::Instance()->ChatType(), MSG_SAY);
 }
 
 /// The player has been let into another one late.
