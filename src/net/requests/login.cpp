@@ -1,11 +1,13 @@
 #include "net/requests/login.h"
 
 #include "engine/settings/settings.h"
+#include "foundation/localized_text.h"
 #include "foundation/setting.h"
 #include "net/ask.h"
 #include "net/packets/login.h"
 #include "state/chat_log.h"
 #include "state/customer.h"
+#include "state/group.h"
 #include "state/message.h"
 #include "state/settings/feature_config.h"
 
@@ -64,10 +66,13 @@ Task<bool> SendLoginRequest(int32 avatarUuid, CancelToken token) {
   if (!socket.IsReadySendPacket() || socket.ConnectStatus == LoginWait) co_return false;
   auto& log = customer().part<ChatLog>().lines;
   auto said = std::exchange(log, {});  // since the link was lost, of what had been asked before
+  const bool wasInRoom = customer().part<ChatRoom>().isIn();
   customer().Init();
-  if (avatarUuid == customer().loginAvatarUuid)
+  if (avatarUuid == customer().loginAvatarUuid) {
     log = std::move(said);
-  else
+    // Whom the server still counts among its people reads next that they enter it.
+    if (wasInRoom) customer().part<ChatLog>().add(ChatLog::INFO, getRString("group_remove"_text));
+  } else
     customer().part<ServerMessageManager>().messages.clear();  // another character's gains
   customer().loginAvatarUuid = avatarUuid;
   socket.ConnectStatus = LoginWait;

@@ -13,6 +13,7 @@
 #include "state/party.h"
 #include "state/settings/feature_config.h"
 #include "state/status.h"
+#include "tests/expect_error.h"
 #include "tests/in_game.h"
 #include "tests/net/visitor.h"
 #include "ui/log/text_log.h"
@@ -75,6 +76,16 @@ TEST_F(Rooms, openTheirDoorToWhomTheyShould) {
     tap("OK");
   }
   EXPECT_TRUE(hasMembers(2));
+}
+
+/// What is said next is for all who are near.
+TEST_F(Rooms, areNotLostWithTheLinkUnnoticed) {
+  makeRoom();
+  const ExpectError lost("connection lost");
+  world.obey("cut");
+  ASSERT_TRUE(until([] { return !room().isIn(); }, 20));
+  ASSERT_TRUE(until(plays, 20));
+  EXPECT_TRUE(says("ルームを出ました。"));
 }
 
 TEST_F(Rooms, thatTheServerRefusesAreNoSecret) {
