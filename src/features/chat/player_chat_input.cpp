@@ -154,6 +154,8 @@ Task<> PlayerChatInput::write(int32 channel) {
   // Whom it is meant for may have gone meanwhile. Then nobody else is to hear it.
   if (chatChannel(channel)->isOpen && !setChatType(channel)) co_return;
   if (channel == MSG_GROUP && isOutdated(idOfHearers(channel) != hearers)) co_return;
+  // Others hear what the player's own log hides.
+  if (const char* why = chatChannel(channel)->refusal()) textLog().say(MSG_ERROR, why);
   say(*chatChannel(channel), replaced(*typed, UIUtility::TEXT_NBSP, " "), TellTargetUUID());
 }
 

@@ -217,6 +217,11 @@ TEST_F(Chat, whatIsFilteredIsNeitherReadNorSaid) {
   tap("SHOUT：表示");
   EXPECT_TRUE(sees("SHOUT：非表示"));
   EXPECT_EQ(options().ChatFilterFlag, 2);
+  PlayerChatInput::Instance()->KeyBoardOpen(MSG_SHOUT);
+  tap("field");
+  driver.type("hello");
+  tap("enter");
+  EXPECT_TRUE(reads("SHOUTはフィルターで非表示です。")) << "why one's own words don't show";
   EXPECT_FALSE(PlayerChatInput::Instance()->setChatType(MSG_SHOUT));
   tap("reset");
   EXPECT_TRUE(PlayerChatInput::Instance()->setChatType(MSG_SHOUT));
