@@ -48,6 +48,17 @@ TEST_F(WidgetsTest, aHeldButtonRepeatsFasterAndFaster) {
   EXPECT_EQ(clicked, 1);
 }
 
+TEST_F(WidgetsTest, aSlowPressIsAClickToo) {
+  auto& canvas = screen.show(R"(
+    <Canvas><ButtonExpansion id="b" class="Picture" size="200,200"/></Canvas>)");
+  int clicked = 0;
+  canvas.at("b")->find<ButtonExpansion>()->SetSelectedEvent([&] { ++clicked; });
+  screen.touch(Touch::Began, {960, 540});
+  for (int i = 0; i < 10; ++i) stepFrame(0.1);
+  screen.touch(Touch::Ended, {960, 540});
+  EXPECT_EQ(clicked, 1);
+}
+
 TEST_F(WidgetsTest, aHeldButtonThatDisappearsIsLetGo) {
   auto& canvas = screen.show(R"(
     <Canvas>

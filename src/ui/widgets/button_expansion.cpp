@@ -100,11 +100,12 @@ void ButtonExpansion::onPointerExit(const Pointer& pointer) {
   _hold.cancel();
 }
 
-/// A long press on a button that can be held is no click.
+/// A long press is no click where holding does something. All other buttons have time.
 void ButtonExpansion::onPointerClick(const Pointer& pointer) {
   _hold.cancel();
-  const bool held = clock().frameTime() - _pressedAt > ClickTimeSecond || _holdDownCount > 0;
-  if (HoldDownState != eHoldDownState::NotUse && held) return;
+  const bool isLong = clock().frameTime() - _pressedAt > ClickTimeSecond || _holdDownCount > 0;
+  const bool canBeHeld = _holdDown || persistentHoldDownEvent;
+  if (HoldDownState != eHoldDownState::NotUse && canBeHeld && isLong) return;
   ButtonEffect(std::trunc(pointer.position.x), std::trunc(pointer.position.y));
   OnSelectEvent();
 }
