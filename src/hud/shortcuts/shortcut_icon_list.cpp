@@ -5,6 +5,8 @@
 #include "bridge/options.h"
 #include "characters/player.h"
 #include "characters/send_emotion.h"
+#include "engine/base/clock.h"
+#include "engine/input/input.h"
 #include "engine/object/existing.h"
 #include "features/phrase/fixed_phrases.h"
 #include "hud/menu_list_display.h"
@@ -71,7 +73,10 @@ void ShortCutIconList::listen() {
   if (auto list = existing<MenuListDisplay>())
     list->OnChangedMenuActiveAction.add(_listening, close);
   if (auto menus = existing<UIHierarchyManager>()) {
-    menus->OnChangedScriptManagerExeFlagAction.add(_listening, close);
+    menus->OnChangedScriptManagerExeFlagAction.add(_listening, [this, close](bool) {
+      close();
+      _talk = {input().lastPress(), clock().frameTime()};
+    });
     menus->OnChangedMenuHierarchyCountAction.add(_listening, close);
   }
 
@@ -132,7 +137,14 @@ float ShortCutIconList::height() {
   return kBelow + kCell * kRows * options().ShortCutIconScale;
 }
 
+/// Slots come up where a talk's pages were turned: whoever taps on doesn't mean them yet.
+bool ShortCutIconList::isForTalk(const ShortCutUnit& pressed) const {
+  constexpr double kToSee = .5;
+  return clock().frameTime() - _talk.end <= kToSee && rectOf(pressed).contains(_talk.lastPress);
+}
+
 void ShortCutIconList::press(ShortCutUnit& pressed) {
+  if (isForTalk(pressed)) return pressed.select(false);
   for (auto& slot : _slots)
     if (slot.get() != &pressed) slot->select(false);
   const auto content = pressed.content();  // a page that turns gives the slot another one

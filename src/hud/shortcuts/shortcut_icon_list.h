@@ -38,6 +38,7 @@ class ShortCutIconList : public Singleton<ShortCutIconList> {
   void load();
   void arrange();
   void press(ShortCutUnit& slot);
+  bool isForTalk(const ShortCutUnit& slot) const;
 
   void slide(size_t row);
   void close(size_t row);
@@ -51,6 +52,10 @@ class ShortCutIconList : public Singleton<ShortCutIconList> {
 
   std::vector<Ref<ShortCutUnit>> _slots;  // by their places
   std::array<Drag, 3> _drags;
+  struct {
+    Vector2 lastPress;
+    double end = -1;
+  } _talk;  // the last one
 };
 
 }  // namespace morva

@@ -23,6 +23,7 @@
 #include "state/guild.h"
 #include "tests/expect_error.h"
 #include "tests/on_island.h"
+#include "tests/script/in_meadow.h"
 #include "ui/menu_creater.h"
 #include "ui/operation_restrict.h"
 #include "ui/ui_hierarchy_manager.h"
@@ -160,7 +161,7 @@ TEST_F(Shortcuts, areToolsWhereThePlayerBuildsAnIsland) {
   NativeConnection::islandScene() = NativeConnection::ISLAND_SCENE_EDIT;
   all().OnUpdateShortCutAction();
   frames(2);
-  for (const char* tool : {"置く", "拾う", "切替", "全部拾う", "配置保存", "配置読込"})
+  for (const char* tool : {"置く", "しまう", "切替", "すべてしまう", "配置保存", "配置読込"})
     EXPECT_TRUE(sees(tool)) << tool;
   const Vector2 tool = placeOf("slot0");
   driver.drag(tool, tool - Vector2{150, 0}, .3);
@@ -285,7 +286,7 @@ TEST_F(Shortcuts, waitForTheirLessonThoughANewcomerLooksIntoTheOptions) {
 TEST_F(Shortcuts, thatTheServerRefusesAreToldOf) {
   world.willow.mishap(PI_ClientDataSave, sample::Mishap::Refused);
   all().SaveShortCut();
-  EXPECT_TRUE(until([] { return isLogged("ショートカット：できませんでした"); }, 5));
+  EXPECT_TRUE(until([] { return isLogged("ショートカット：失敗しました"); }, 5));
 }
 
 TEST_F(Shortcuts, canStillBeArrangedWhenTheSceneEnds) {
@@ -322,6 +323,21 @@ TEST_F(Shortcuts, areNotChangedWhileTheServersCopyComes) {
   EXPECT_TRUE(OperationRestrict::Instance()->RestrictFlag());
   EXPECT_TRUE(shows("読み込めませんでした", 20));
   EXPECT_FALSE(OperationRestrict::Instance()->RestrictFlag());
+}
+
+/// The way on to other pages comes up where a talk's last one was turned.
+using AfterATalk = InMeadow;
+TEST_F(AfterATalk, theShortcutsStayForWhoeverTapsOn) {
+  const auto page = [] { return ShortCutManager::Instance()->UsuallyShortCutPage(); };
+  play("mes \"Farewell!\" \n next \n end");
+  ASSERT_TRUE(until([] { return script().phase == PHASE_SC_NEXT; }, 5));
+  driver.tap("next");
+  ASSERT_TRUE(shows("攻撃", 5));
+  driver.tap("slot10");
+  EXPECT_EQ(page(), 1);
+  frames(15);
+  driver.tap("slot10");
+  EXPECT_EQ(page(), 2) << "by now it is meant";
 }
 
 TEST_F(OnIsland, theAutomaticItemStaysWhatItWas) {
