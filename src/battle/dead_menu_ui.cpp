@@ -24,9 +24,12 @@ void DeadMenuUI::SetTipsText(const std::string& tip) {
 void DeadMenuUI::show(const Page& page) {
   _chosen.reset();
   SetMessage(page.message);
+  // A button of its own in the first one's place: the second of two quick taps isn't for it.
+  const bool leadsBack = !page.buttons.empty() && page.buttons[0] == "back";
+  _back->object().setActive(leadsBack);
   for (size_t i = 0; i < _buttons.size(); ++i) {
     const bool isUsed = i < page.buttons.size();
-    _buttons[i]->object().setActive(isUsed);
+    _buttons[i]->object().setActive(isUsed && !(leadsBack && i == 0));
     _gaps[i]->setActive(!isUsed);
     if (isUsed) _buttons[i]->SetText(page.buttons[i]);
   }

@@ -15,7 +15,7 @@ class DeadMenuUI : public Component {
   struct Page {
     std::string message;
     /// Keys; as many as there are places at most. Each place is the same on all pages: who taps
-    /// twice hits what leads back, if that comes first.
+    /// on hits what leads back, if that comes first.
     std::vector<std::string> buttons;
     bool offersTown = true;
     bool showsTip = false;
@@ -31,17 +31,18 @@ class DeadMenuUI : public Component {
   void onCreate() override;
 
   MEMBERS(DeadMenuUI, Component, _group, _message, _tipsPanel, _tips, _buttons, _gaps, _toTown,
-          _chat, OnSelectButtonToTown, OnSelectButtonChat)
+          _back, _chat, OnSelectButtonToTown, OnSelectButtonBack, OnSelectButtonChat)
 
  private:
   void OnSelectButtonToTown() { _chosen = TO_TOWN; }
+  void OnSelectButtonBack() { _chosen = 0; }
   void OnSelectButtonChat();
 
   Ref<OpacityGroup> _group, _tipsPanel;
   Ref<TranslateText> _message, _tips;
   std::vector<Ref<ButtonExpansion>> _buttons;
   std::vector<Ref<SceneObject>> _gaps;  // in the places of those that aren't used
-  Ref<ButtonExpansion> _toTown, _chat;
+  Ref<ButtonExpansion> _toTown, _back, _chat;
   bool _showsTip = false, _hasTip = false;
   std::optional<int32> _chosen;
   Ref<BackKeyAnswer> _backKey;

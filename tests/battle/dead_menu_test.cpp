@@ -4,6 +4,8 @@
 #include "battle/dead_tips.h"
 #include "characters/player.h"
 #include "characters/vicinage_manager.h"
+#include "engine/app/application.h"
+#include "engine/input/input.h"
 #include "foundation/localized_text.h"
 #include "hud/menu_list_display.h"
 #include "net/packets/area.h"
@@ -112,10 +114,16 @@ TEST_F(Fallen, isntTakenToTownTwice) {
 TEST_F(Fallen, spendsNoTicketByADoubleTap) {
   fallIn(260);
   ASSERT_TRUE(shows("復活チケット：3枚", 6));
-  const auto place = Driver::find("one").area.center();
-  for (int i = 0; i < 2; ++i)
-    driver.tap(fmt::format("{},{}", int(place.x), int(place.y))), frames(5);
-  frames(30);
+  auto place = Driver::find("one").area.center();
+  place.y = application().screenSize().y - place.y;
+  for (const bool isAsked : {true, false}) {
+    for (int i = 0; i < 2; ++i) {
+      input().touch(0, Touch::Began, place), frames(2);
+      input().touch(0, Touch::Ended, place), frames(4);
+    }
+    frames(30);
+    EXPECT_EQ(sees("あと3回"), isAsked) << "the second tap leads no further";
+  }
   EXPECT_TRUE(sees("秒で町"));
   EXPECT_FALSE(std::ranges::count(world.willow.takeHeard(), PI_ResurrectionTicketUse));
 }
