@@ -89,7 +89,7 @@ void TextLogDisplay::onCreate() {
   for (const auto& [type, button] : _channels) {
     dress(*button, type);
     button->SetSelectedEvent([this, type] {
-      _channelList->show(false);
+      showChannels(false);
       PlayerChatInput::Instance()->setChatType(type);
     });
   }
@@ -115,7 +115,7 @@ void TextLogDisplay::onStart() {
 void TextLogDisplay::showChannel() {
   const auto chat = existing<PlayerChatInput>();
   if (chat) dress(*_channel, chat->ChatType());
-  _channelList->show(false);
+  showChannels(false);
   showPartner();
 }
 
@@ -130,13 +130,19 @@ void TextLogDisplay::showPartner() {
   _partnerColor(Color::argb(GetColorCode(type)));
 }
 
-void TextLogDisplay::OnChatTypeSelectOepnOrClose() { _channelList->show(!_channelList->touchable); }
+/// Shortcuts lie over the log: whoever has many of them couldn't reach the last channels.
+void TextLogDisplay::showChannels(bool isWanted) {
+  constexpr int32 kOverShortcuts = 6;  // as the layout has them
+  canvasOf(object())->order = isWanted ? kOverShortcuts : 0;
+  _channelList->show(isWanted);
+}
+
+void TextLogDisplay::OnChatTypeSelectOepnOrClose() { showChannels(!_channelList->touchable); }
 
 void TextLogDisplay::closeChannelsAtATouch() {
   const auto touched = selectedObject();
   const bool isElsewhere = touched && !touched->isBelow(_channelGroup->object());
-  if (_channelList->touchable && isElsewhere && input().fingersDown() > 0)
-    _channelList->show(false);
+  if (_channelList->touchable && isElsewhere && input().fingersDown() > 0) showChannels(false);
 }
 
 void TextLogDisplay::SetLogLineLimit(int32 lines) {

@@ -14,6 +14,7 @@
 #include "hud/header_game_main.h"
 #include "hud/menu_list_display.h"
 #include "hud/mini_map_display.h"
+#include "hud/shortcuts/shortcut_manager.h"
 #include "hud/text_log_display.h"
 #include "net/packets/account.h"
 #include "net/packets/buff.h"
@@ -198,8 +199,8 @@ TEST_F(Hud, theLogIsReadInMenusAndOverWindows) {
   textLog().SetLog(MSG_INFO, "inMenu");
   ASSERT_TRUE(shows("inMenu", 20));
   for (const char* why : {"it stands over the field", "they say it again for who missed it"}) {
-    textLog().SetLog(MSG_GM, "We close at ten.");
-    EXPECT_TRUE(until([&] { return said == "We close at ten."; }, 5)) << why;
+    textLog().SetLog(MSG_GM, "Lost? Ask a@b.example.");
+    EXPECT_TRUE(until([&] { return said == "Lost? Ask a@b.example."; }, 5)) << why;
     said.clear();
   }
   CreateWindow<WindowInputField>({});
@@ -228,6 +229,10 @@ TEST_F(Hud, aNameInTheLogAimsAtWhoSpoke) {
 TEST_F(Hud, whatThePlayerSaysIsHeard) {
   tap("channel", "toParty");
   EXPECT_TRUE(shows("パーティに入っていません。", 5));
+  ShortCutManager::Instance()->SetUsuallyShortCutLine(5);
+  tap("channel", "toTraders");
+  EXPECT_TRUE(until([] { return PlayerChatInput::Instance()->ChatType() == MSG_TRADE; }, 5))
+      << "though many shortcuts lie there";
   tap("channel", "cry", "chat", "キャンセル");
   tap("chat");
   ASSERT_TRUE(until([] { return bool(findAny<WindowInputField>()); }, 5));
@@ -317,6 +322,23 @@ TEST_F(Hud, onlyTheThumbThatWentDownFirstLeadsThePlayer) {
   EXPECT_EQ(input(), way);
   touch(1, Touch::Ended, far);
   EXPECT_EQ(input(), Vector2());
+}
+
+TEST_F(Hud, arrowKeysWalkOnlyWhileAThumbCould) {
+  const auto walks = [&] {
+    input().key(Key::Left, true);
+    frames(2);
+    const bool isWalking = Player::Instance()->walk.touchInput != Vector2();
+    input().key(Key::Left, false);
+    frames(2);
+    return isWalking;
+  };
+  EXPECT_TRUE(walks());
+  input().key(Key::Back, true);
+  frames(1);
+  input().key(Key::Back, false);
+  frames(15);
+  EXPECT_FALSE(walks()) << "behind the question whether to leave";
 }
 
 /// An invitation may come while a finger looks for the goal, or a way elsewhere.
