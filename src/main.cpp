@@ -1,7 +1,10 @@
 // Morva, the game. `morva --help` tells its options.
 #include <SDL.h>
+#include <fcntl.h>
 #include <poll.h>
+#include <sys/file.h>
 
+#include <cerrno>
 #include <csignal>
 #include <cstdio>
 #include <future>
@@ -195,6 +198,20 @@ Task<> showScene(Options options) try {
 /// Beside what its clients download, which they may throw away.
 std::filesystem::path worldFolder() { return dataFolder().root().string() + "-world"; }
 
+/// Two worlds there would undo each other's characters. The folder is free again when this process
+/// ends, whatever ends it; until then it may begin the game anew.
+std::filesystem::path claimWorldFolder() {
+  auto folder = worldFolder();
+  std::filesystem::create_directories(folder);
+  static const int claim = ::open(folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
+  if (::flock(claim, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK)
+    throw std::runtime_error(
+        fmt::format("Another game, or ./run --server, has its world open in {}.\n"
+                    "End that first, or begin another world elsewhere: MORVA_DATA=FOLDER ./run",
+                    folder.string()));
+  return folder;
+}
+
 void invite(sample::SampleWorld& world, int crowd) {
   world.willow.change([&](sample::GameServer& willow) { addCrowd(willow, crowd); });
 }
@@ -211,7 +228,7 @@ void endInPeace() {
 }
 
 int runServer(const Options& options) {
-  sample::SampleWorld world(worldFolder());
+  sample::SampleWorld world(claimWorldFolder());
   invite(world, options.crowd);
   fmt::print("The sample world is open. A client enters it with\n  ./run --settings \"{}\"\n",
              world.settingsFile().string());
@@ -278,7 +295,8 @@ int play(const Options& options) {
   // While the window opens, other threads do what else takes its time.
   std::optional<sample::SampleWorld> world;
   const bool isElsewhere = !options.settings.empty() || settings().has("RESOURCE_HOST");
-  auto makingWorld = std::async(std::launch::async, [&, folder = worldFolder()] {
+  const auto folder = isElsewhere ? std::filesystem::path() : claimWorldFolder();
+  auto makingWorld = std::async(std::launch::async, [&] {
     if (!isElsewhere) world.emplace(folder);
   });
   auto readingPictures = std::async(std::launch::async, TitleDisplay::readPictures);
