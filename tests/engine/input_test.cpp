@@ -99,6 +99,29 @@ TEST(WindowEvents, reachTheGame) {
   EXPECT_TRUE(input().pressed(Key::Back));
   ASSERT_EQ(phases(), "B");
   EXPECT_EQ(input().touches()[0].position, Vector2());
+  SDL_Event hidden{.window = {.type = SDL_WINDOWEVENT, .event = SDL_WINDOWEVENT_HIDDEN}};
+  SDL_PushEvent(&hidden);
+  takeWindowEvents();
+  EXPECT_EQ(nextFrame(), "C") << "nobody hears where the mouse lets go";
+
+  auto title = input().type();
+  const std::string word =
+      "\u304D\u3087\u3046\u306F\u3044\u3044\u3066\u3093\u304D\u3067\u3059\u306D";
+  SDL_Event composed{.editExt = {.type = SDL_TEXTEDITING_EXT, .text = SDL_strdup(word.c_str())}};
+  SDL_PushEvent(&composed);
+  SDL_Event away{.window = {.type = SDL_WINDOWEVENT, .event = SDL_WINDOWEVENT_FOCUS_LOST}};
+  SDL_PushEvent(&away);
+  takeWindowEvents();
+  EXPECT_EQ(title->text(), word) << "it stays when another window comes to the front";
+
+  auto body = input().type();
+  for (const std::string& piece : {word.substr(0, 30), word.substr(30), std::string("x")}) {
+    SDL_Event committed{.text = {.type = SDL_TEXTINPUT}};
+    piece.copy(committed.text.text, piece.size());
+    SDL_PushEvent(&committed);
+  }
+  takeWindowEvents();
+  EXPECT_EQ(body->text(), "x") << "the title has the word already";
   SDL_QuitSubSystem(SDL_INIT_VIDEO);
 }
 

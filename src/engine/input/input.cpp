@@ -56,6 +56,13 @@ void Input::text(std::string_view typed) {
   if (entry()) entry()->insert(typed);
 }
 
+/// A long word comes in pieces.
+bool Input::takeKept(std::string_view committed) {
+  const bool isKept = !committed.empty() && _kept.starts_with(committed);
+  _kept.erase(0, isKept ? committed.size() : std::string::npos);
+  return isKept;
+}
+
 void Input::cancelTouches() {
   for (auto& touch : _touches)
     if (touch.down()) this->touch(touch.finger, Touch::Cancelled, touch.position);

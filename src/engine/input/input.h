@@ -49,6 +49,10 @@ class Input {
   void tap(Vector2 position) { touch(0, Touch::Began, position), touch(0, Touch::Ended, position); }
   void key(Key key, bool down);
   void text(std::string_view typed);
+  /// A field that is left keeps the word that an input method was composing. Some methods commit it
+  /// then, too, which is for no other field. It is forgotten when the player does anything else.
+  void keep(std::string composed) { _kept = std::move(composed); }
+  bool takeKept(std::string_view committed);
   /// The player looks at something else: no finger stays on the screen.
   void cancelTouches();
 
@@ -73,6 +77,7 @@ class Input {
   std::vector<Change> _changes;
   std::vector<int64> _late;  // fingers with changes that wait for the next frame
   KeyState _keys[int(Key::Count)];
+  std::string _kept;
   std::shared_ptr<TextEntry> _entry;
 };
 

@@ -43,6 +43,13 @@ void TextEntry::insert(std::string_view typed) {
   }
 }
 
+void TextEntry::keepComposed() {
+  if (_composing.empty()) return;
+  const std::string composed = _composing;
+  insert(composed);
+  input().keep(composed);
+}
+
 bool TextEntry::takeBackRefused() {
   if (_refused == 0 || _cursor > _refusedAt) return false;
   --_refused;
@@ -87,7 +94,7 @@ void TextEntry::press(Key key) {
 
 void TextEntry::end(State state) {
   if (typing()) _state = state;
-  _composing.clear();
+  keepComposed();
 }
 
 }  // namespace morva

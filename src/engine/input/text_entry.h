@@ -38,6 +38,8 @@ class TextEntry {
   void refuse(size_t characters) {
     if (characters > 0) _refused += characters, _refusedAt = _cursor;
   }
+  /// What the field shows stays there, though the input method isn't done with it.
+  void keepComposed();
   void finish() { end(State::Done); }
   void cancel() { end(State::Cancelled); }
 

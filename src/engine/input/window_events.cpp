@@ -71,10 +71,22 @@ void watchKeyboard() {
   if (before && !shown && input().entry()) selectObject(nullptr);
 }
 
+void compose(const char* text) {
+  if (*text) input().keep({});
+  if (input().entry()) input().entry()->compose(text);
+}
+
 void take(const SDL_Event& event) {
+  if (event.type == SDL_FINGERDOWN || event.type == SDL_KEYDOWN) input().keep({});
   switch (event.type) {
     case SDL_QUIT:
       return application().quit();
+    case SDL_WINDOWEVENT:  // a button that is down when the window hides comes up unheard
+      if (event.window.event == SDL_WINDOWEVENT_HIDDEN) input().cancelTouches();
+      // The input method lets go of its word when another window comes to the front.
+      if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST && input().entry())
+        input().entry()->keepComposed();
+      return;
     case SDL_APP_WILLENTERBACKGROUND:
       return input().cancelTouches(), application().pause();
     case SDL_APP_DIDENTERFOREGROUND:
@@ -92,10 +104,13 @@ void take(const SDL_Event& event) {
     case SDL_KEYUP:
       return takeKey(event.key);
     case SDL_TEXTINPUT:
-      return input().text(event.text.text);
-    case SDL_TEXTEDITING:
-      if (input().entry()) input().entry()->compose(event.edit.text);
+      if (!input().takeKept(event.text.text)) input().text(event.text.text);
       return;
+    case SDL_TEXTEDITING:
+      return compose(event.edit.text);
+    case SDL_TEXTEDITING_EXT:
+      compose(event.editExt.text);
+      return SDL_free(event.editExt.text);
     default:
       return;
   }

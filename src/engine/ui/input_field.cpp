@@ -76,7 +76,7 @@ void InputField::beginEditing() {
 }
 
 void InputField::endEditing() {
-  if (_entry) takeTyped();
+  if (_entry) _entry->keepComposed(), takeTyped();
   auto entry = std::exchange(_entry, nullptr);
   if (!entry) return;
   const bool submitted = entry->state() == TextEntry::State::Done;

@@ -177,6 +177,11 @@ TEST_F(ControlsTest, anInputFieldTakesWhatItMay) {
   screen.tap({960, 540});
   screen.tap({10, 10});
   EXPECT_FALSE(field.editing()) << "a touch outside ends editing";
+  field.setText("");
+  screen.tap({960, 540});
+  input().entry()->compose("いう");
+  screen.tap({10, 10});
+  EXPECT_EQ(field.text, "いう") << "it stood there, though the input method wasn't done with it";
 }
 
 TEST_F(ControlsTest, aTypedNumberReplacesTheOldOneButASecondTapEditsIt) {

@@ -40,10 +40,13 @@ GlWindow::GlWindow(const std::string& title, int width, int height, bool offscre
   keepFreedMemory();
   if (offscreen) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
   SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
+  SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");  // else a long word shows its end only
   SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "1");
+  SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");  // what raises the window is a tap, too
   SDL_SetHint(SDL_HINT_ORIENTATIONS, "LandscapeLeft LandscapeRight");
   SDL_SetHint(SDL_HINT_ANDROID_TRAP_BACK_BUTTON, "1");  // else it may end the game
   check(SDL_InitSubSystem(SDL_INIT_VIDEO) == 0, "no display");
+  SDL_StopTextInput();  // until a field wants it: an input method would keep the arrow keys, too
   // Without a display the library may choose to draw for nobody.
   if (!offscreen && SDL_GetCurrentVideoDriver() == std::string("offscreen"))
     throw std::runtime_error("no display");
