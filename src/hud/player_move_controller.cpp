@@ -3,6 +3,7 @@
 #include "characters/player.h"
 #include "engine/input/input.h"
 #include "engine/ui/ui_rect.h"
+#include "hud/field_only.h"
 #include "presentation/overlay/pad_knob.h"
 #include "world/camera/morva_camera.h"
 
@@ -42,7 +43,7 @@ void PlayerMoveController::onDrag(const Pointer& finger) {
 }
 
 void PlayerMoveController::onStep() {
-  const Vector2 arrows = input().entry() ? Vector2{} : pressedArrows();
+  const Vector2 arrows = isFieldOpen() && !input().entry() ? pressedArrows() : Vector2{};
   const Vector2 way = arrows != Vector2{} ? arrows : _isHeld ? _way : Vector2{};
   const Vector2 stick = way != Vector2{} ? way / length(way) : way;
   auto knob = sibling<KeySprite>();
