@@ -31,11 +31,14 @@ void tellDeletion(const ResultPacket& answer) {
                 isDone ? "recvmes_delete_message"_text : "recvmes_fail_delete"_text);
 }
 
+void tellRefusal(const ResultPacket& answer) {
+  const bool isTooLate = answer.result == ERR_Expired || answer.result == ERR_Expiration_Over;
+  textLog().say(MSG_ERROR,
+                isTooLate ? "mini_mail_receive_delete_expired"_text : "resmail_invite_fail"_text);
+}
+
 void tellGift(const ResultPacket& answer, const std::string& gift) {
-  if (answer.result != ERR_Success)
-    return textLog().say(MSG_ERROR, answer.result == ERR_Expiration_Over
-                                        ? "mini_mail_receive_delete_expired"_text
-                                        : "resmail_invite_fail"_text);
+  if (answer.result != ERR_Success) return tellRefusal(answer);
   textLog().say(MSG_INFO, "recvmes_get_item");
   textLog().say(MSG_ITEM, "format_native_get", gift);
 }
@@ -46,7 +49,7 @@ void endInvitation(const ResultPacket& answer, const PrimalKeyPacket& mail, cons
   if (refusal)
     textLog().say(MSG_ERROR, refusal);
   else if (answer.result != ERR_Success)
-    textLog().say(MSG_ERROR, "resmail_invite_fail");
+    tellRefusal(answer);
   DeleteMail(mail, {}).tells([](const ResultPacket& deleted) {
     if (deleted.result != 0) tellDeletion(deleted);
   });

@@ -25,9 +25,10 @@ enum MailError : int8 {
   ERR_Success = 0,
   ERR_TargetLost = 1,
   ERR_MailboxFull = 2,
+  ERR_Expired = 4,  // an invitation
   ERR_Item = 5,
   ERR_Ban = 7,
-  ERR_Expiration_Over = 11
+  ERR_Expiration_Over = 11  // a gift
 };
 
 Settling<ResultPacket> SendMail(WritePacket mail, CancelToken token);
