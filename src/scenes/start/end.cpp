@@ -5,6 +5,7 @@
 #include "foundation/localized_text.h"
 #include "foundation/platform/platform_utility.h"
 #include "net/client_socket.h"
+#include "scenes/start/permission_check.h"
 #include "scenes/start/start_scene.h"
 #include "state/area.h"
 #include "state/customer.h"
@@ -36,6 +37,7 @@ class EndScene : public StartScene {
     if (state == eConnection::LoginFail || state == eConnection::LoginUnknown)
       return "character_not_let_in"_text;
     const bool isBeforeTheGame = SceneController::Instance()->OldScene == eScene::Title;
+    if (isBeforeTheGame && !PermissionCheck::mayKeepData()) return "permission_dialog"_text;
     const bool isDamaged = NativeConnection::httpState() == NativeConnection::HTTP_STATE_DAMAGED ||
                            servers().isListDamaged;
     return isBeforeTheGame && isDamaged ? "server_data_damaged"_text : "communi_error"_text;

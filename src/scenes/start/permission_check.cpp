@@ -18,10 +18,14 @@ void PermissionCheck::RequestPostNotifications() {
     host().askPermission(kNotifications, [](bool) {});
 }
 
+bool PermissionCheck::mayKeepData() {
+  const int32 level = host().systemLevel();
+  return level < 23 || level > 28 || host().permitted(kStorage);
+}
+
 Task<bool> PermissionCheck::PermissionProcessAsync(CancelToken token) {
   token.throwIfCancelled();
-  const int32 level = host().systemLevel();
-  if (level < 23 || level > 28 || host().permitted(kStorage)) co_return true;
+  if (mayKeepData()) co_return true;
   if (co_await askInApp("permission_dialog", {"permission_dialog_end", "permission_dialog_next"},
                         token) != 1)
     co_return false;

@@ -6,7 +6,9 @@ namespace morva::PermissionCheck {
 
 /// Once, on phones that know the question.
 void RequestPostNotifications();
-/// Older phones guard the place of the downloads. False when the player refuses it.
+/// Older phones guard the place of the downloads.
+bool mayKeepData();
+/// Asks for that. False when the player refuses it.
 Task<bool> PermissionProcessAsync(CancelToken token);
 
 }  // namespace morva::PermissionCheck

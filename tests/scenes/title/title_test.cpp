@@ -373,6 +373,7 @@ TEST_F(TitleTest, whoLeftItHearsNothingOfTheWorldThatWasTried) {
 }
 
 TEST_F(TitleTest, olderPhonesAskWhetherTheGameMayKeepItsData) {
+  constexpr auto kBack = "ストレージの使用を許可してください。\nタイトルに戻ります。";
   ASSERT_TRUE(reachTitle());
   struct {
     int32 level;
@@ -380,7 +381,7 @@ TEST_F(TitleTest, olderPhonesAskWhetherTheGameMayKeepItsData) {
     bool granted;
     const char* end;
   } cases[] = {
-      {22, nullptr, false, kStart}, {23, "終了する", true, kEnd}, {28, "次へ", false, kEnd},
+      {22, nullptr, false, kStart}, {23, "終了する", true, kBack}, {28, "次へ", false, kBack},
       {28, "次へ", true, kStart},   {29, nullptr, false, kStart},
   };
   for (auto& [level, button, granted, end] : cases) {
