@@ -51,11 +51,12 @@ std::string inRed(const std::string& text) { return AddTextColorTag(text, COLOR_
 /// Who is asked about a pet has to know what it can do. Meals teach some, too.
 bool isSkillStillAsked() { return isStillAsked(PI_PetEggSkill, PI_PetSkillForget, PI_PetFeed); }
 
-/// A pet that has just come doesn't stay without a name.
+/// A pet that has just come doesn't stay without a name: to cancel is refused, too.
 Task<std::string> chooseName(Owner owner) {
-  std::optional<std::string> name;
-  while (!name) name = co_await askPetName("", owner);
-  co_return *name;
+  for (;;) {
+    if (auto name = co_await askPetName("", owner)) co_return *std::move(name);
+    co_await tell("cant_regist_your_name"_text, owner);
+  }
 }
 
 Task<> give(int32 pet, std::string name, Owner owner) {
