@@ -32,7 +32,7 @@ class HiddenLog : public Component {
   }
   void onStep() override {
     if (_messages.empty() || (_gathers -= clock().frameSeconds()) > 0) return;
-    makeToast(summary(std::exchange(_messages, {})));
+    screenSignals().toast(summary(std::exchange(_messages, {})));  // in it "@" is no line's end
   }
   MEMBERS(HiddenLog, Component)
 

@@ -40,13 +40,16 @@ class ScreenSignalsDisplay : public Component {
 
  private:
   static constexpr float kToastStays = 2, kToastFades = .3f;  // seconds
-  /// What shows already isn't said again. Long messages take several lines.
+  /// What shows already isn't said again. Long messages take several lines, and time to read them.
   void say(const std::string& message) {
     constexpr float kWidest = 1400;
+    constexpr float kReadASecond = 25;  // bytes: eight Japanese characters
+    constexpr float kLongest = 10;      // seconds: it covers what lies below
     if (_toastLeft > 0 && _words->text == message) return;
     _words->text = message;
     rectOf(*_words).setWidth(std::min(_words->needed(Axis::Horizontal), kWidest));
-    _toastLeft = kToastFades + kToastStays + kToastFades;
+    const float stays = std::clamp(float(message.size()) / kReadASecond, kToastStays, kLongest);
+    _toastLeft = kToastFades + stays + kToastFades;
   }
   void setAside(bool aside) {
     rectOf(*_mark).setPosition(aside ? Vector2{800, -380} : Vector2{});

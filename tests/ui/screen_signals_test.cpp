@@ -38,6 +38,8 @@ TEST_F(ScreenSignalsTest, aLongToastFitsOnTheScreen) {
   const Vector2 size = rectOf(*display->below("toast")).size();
   EXPECT_LT(size.x, 1600);
   EXPECT_GT(size.y, 200) << "in several lines";
+  pass(5);
+  EXPECT_EQ(alpha("toast"), 1) << "who reads it needs more than a moment";
 }
 
 TEST_F(ScreenSignalsTest, theMarkStaysUntilNobodyWaits) {
