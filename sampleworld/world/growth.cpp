@@ -21,6 +21,7 @@ const auto gainingByHand = order<gainByHand>("experience POINTS");
 /// Who has reached a new level is as good as new, and everybody learns of it.
 void celebrate(Person& who) {
   who.hp = who.mp = 255;
+  who.condition &= ~PacketUuidPosition::Dead;  // friends won the fight
   tellStatus(who);
   who.world().tellArea(who.place.area, who.figure);
   if (isInParty(who))

@@ -51,7 +51,8 @@ void makePartyArea(Person& who, const PartyOnlyAreaIDPacket& wish) {
   tellResult(who, PI_CreatePartyOnlyAreaRes, may ? 0 : 1);
   if (!may) return;
   areaOf(who) = {wish.areaID, who.world().time(), --who.world().part<OwnAreas>().last};
-  who.send(PartyOnlyAreaNoticePacket{PartyOnlyAreaNoticePacket::CREATE});
+  for (const auto& member : wholePartyOf(who))
+    member->send(PartyOnlyAreaNoticePacket{PartyOnlyAreaNoticePacket::CREATE});
 }
 const auto areaMaking = answers<makePartyArea>(PI_CreatePartyOnlyArea);
 

@@ -44,12 +44,18 @@ void tellAllSkills(Person& who) {
 }
 const auto skillList = answers<tellAllSkills>(PI_SkillList);
 
+/// A heal doesn't raise the fallen.
+bool isTooLate(Person& who, const SkillUsePacket& wish) {
+  const auto target = who.world().find(wish.uuid);
+  return target && target->hp == 0 && std::ranges::count(kHeals, wish.skillid);
+}
+
 /// Skill 0 only says that somebody is coming for a monster.
 void prepare(Person& who, const SkillUsePacket& wish) {
   auto* monster = wish.skillid == 0 ? findMonster(who.world(), wish.uuid) : nullptr;
   if (monster) claim(who, *monster);
   const bool suffices = wish.skillid == 0 || who.mp >= kCost;
-  tellResult(who, PI_SkillPreparation, suffices ? 0 : 1);
+  tellResult(who, PI_SkillPreparation, suffices && !isTooLate(who, wish) ? 0 : 1);
 }
 const auto preparing = answers<prepare>(PI_SkillPreparation);
 
@@ -84,7 +90,7 @@ int32 strike(Person& who, const Monster& monster, SkillExercisePacketRes& report
 void use(Person& who, const SkillUsePacket& wish) {
   const bool isAtMonster = wish.targetkind == SkillUsePacket::TK_Monster;
   auto* monster = isAtMonster ? findMonster(who.world(), wish.uuid) : nullptr;
-  if (who.mp < kCost || (monster && !mayFight(who, *monster)))
+  if (who.mp < kCost || (monster && !mayFight(who, *monster)) || isTooLate(who, wish))
     return who.send(SkillUsePacketRes{SkillUsePacketRes::SKILL_NOUSE});
   who.mp = uint8(who.mp - kCost);
   who.send(SkillUsePacketRes{});
