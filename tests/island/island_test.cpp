@@ -696,7 +696,7 @@ TEST_F(Island, showsWhatTheServerHasWhenItRefusesALayout) {
     EXPECT_FALSE(result(IslandLayout::save()));
     world.islands.mishap(PI_IslandWriteArange, Mishap::Refused);
     EXPECT_TRUE(until([] { return isThere() && things().getObjnum() == kAtFirst; }));
-    EXPECT_TRUE(until([] { return isLogged("アイランドの保存：できませんでした"); }, 5));
+    EXPECT_TRUE(until([] { return isLogged("アイランドの保存：失敗しました"); }, 5));
   }
 }
 
@@ -713,7 +713,7 @@ TEST_F(Island, tellsAtHomeOfALayoutThatWasRefusedAsThePlayerLeft) {
     if (plays()) goToIslands();
     goOn();
     EXPECT_EQ(things().getObjnum(), kAtFirst);
-    EXPECT_TRUE(until([] { return isLogged("アイランドの保存：できませんでした"); }, 5));
+    EXPECT_TRUE(until([] { return isLogged("アイランドの保存：失敗しました"); }, 5));
   }
 }
 

@@ -163,7 +163,7 @@ TEST_F(Chat, isForTheRoomInWhichItWasBegun) {
 TEST_F(Chat, theSameIsSaidThreeTimesAtMost) {
   for (int i = 0; i < 4; ++i) say(MSG_PARTY, "ho!");
   EXPECT_EQ(heard().size(), 3);
-  EXPECT_TRUE(reads("同じ発言は3回まで"));
+  EXPECT_TRUE(reads("同じ発言は続けて3回まで"));
   say(MSG_PARTY, "hey!");
   EXPECT_EQ(heard().size(), 1);
 }

@@ -325,7 +325,7 @@ TEST_F(Rooms, giveAllOfALargeStack) {
 }
 
 TEST_F(Rooms, forgetAnAgreementToOtherTerms) {
-  const std::string question = "この内容でトレードしますか？";
+  const std::string question = "この内容で取引しますか？";
   tap("search", "杖と薬草", "agree", "ok", "trade");
   ASSERT_TRUE(shows(question, 5));
   GroupNewInformation now{room().about, room().trade};
@@ -378,7 +378,7 @@ TEST_F(Rooms, costWhatWasAgreedTo) {
   };
   delay(Mishap::Late);
   tap("trade");
-  ASSERT_TRUE(shows("この内容でトレードしますか？", 5));
+  ASSERT_TRUE(shows("この内容で取引しますか？", 5));
   tap("agree");
   frames(10);
   ask(900);
@@ -470,7 +470,7 @@ TEST_F(Rooms, countThePlaceOfWhatIsGiven) {
   for (const int32 places : {0, -1}) {
     bag.size += places - bag.getBagSpace();
     tap("search", "杖と薬草", "agree", "ok", "trade");
-    ASSERT_TRUE(shows("この内容でトレードしますか？", 5));
+    ASSERT_TRUE(shows("この内容で取引しますか？", 5));
     EXPECT_EQ(sees(getRString("group_trade_no_room")), places < 0);
     driver.back();
     tap("leave", "yes");

@@ -300,7 +300,7 @@ TEST_F(Crystas, letAWeaponStandInTheShortcutsAsTwo) {
   bag().add(windy);
   shortcuts->put(0, {TYPE_ITEM_EQUIP, sword, 0});
   result(MenuCreater::CreateMenuAsync("UI_Menu_ShortCutSetting"));
-  tap("slot0", "slot0", Item(windy).getDrawName(), "島武器");
+  tap("slot0", "slot0", Item(windy).getDrawName(), "見た目の武器");
   EXPECT_TRUE(until([&] { return shortcuts->at(0).Value == 3; }, 5));
 }
 

@@ -74,7 +74,7 @@ TEST_F(Recycling, isNotCalledOffByTheSecondOfTwoTaps) {
 TEST_F(Recycling, claimsNothingThatTheServerDidNotGrant) {
   world.willow.mishap(PI_RecycleAvatar, Mishap::Refused);
   tap("300sにする", "交換する");
-  EXPECT_TRUE(until([] { return isLogged("断られました"); }, 30));
+  EXPECT_TRUE(until([] { return isLogged("受け付けませんでした"); }, 30));
   EXPECT_FALSE(isLogged("交換しました"));
 }
 

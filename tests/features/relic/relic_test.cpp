@@ -161,7 +161,7 @@ TEST_F(RelicMenus, layCrystalsOnTheGlassAndTakeThemOff) {
   tapAll({"操作", "上へ", "下へ", "置く"});
   EXPECT_EQ(std::ranges::count(world.willow.takeHeard(), PI_RelicCrystalMove), 0)
       << "it lies where it lay";
-  tapAll({"バッグへ"});
+  tapAll({"外す"});
   EXPECT_TRUE(until([] { return glass().placed.empty() && glass().bag.size() == 1; }, 5));
 }
 
@@ -193,7 +193,7 @@ TEST_F(RelicMenus, changeCrystalsAndTheGlass) {
   EXPECT_EQ(glass().points, 140);
   openOne();
   turnTo("変換");
-  tapAll({"操作", "助けになるアイテム", "やわらかな槌", "やわらかな槌", "くだく", "キャンセル"});
+  tapAll({"操作", "補助アイテム", "やわらかな槌", "やわらかな槌", "くだく", "キャンセル"});
   ASSERT_TRUE(shows("やわらかな槌")) << "it is still chosen";
   tapAll({"くだく"});
   see("になりました。");
@@ -210,7 +210,7 @@ TEST_F(RelicMenus, tellWhatHasBeenDoneAsTheyClose) {
   tapAll({"封印された火花×9", "操作", "封印を解く"});
   ASSERT_TRUE(until([] { return !glass().bag.empty(); }, 10));
   UIHierarchyManager::Instance()->AllSubHierarchy();
-  EXPECT_TRUE(until([] { return isLogged("封印を解く：できました"); }, 5));
+  EXPECT_TRUE(until([] { return isLogged("封印を解く：完了しました"); }, 5));
 }
 
 TEST_F(RelicMenus, askAgainWhenNothingIsGranted) {
@@ -237,7 +237,7 @@ TEST_F(RelicMenus, askAgainWhenNothingIsGranted) {
   willow.mishap(PI_RelicCrystalUnset, sample::Mishap::Refused);
   turnTo("取り外し");
   willow.takeHeard();
-  tapAll({"バッグへ"});
+  tapAll({"外す"});
   ASSERT_TRUE(shows(question, 5));
   tapAll({"はい"});
   ASSERT_TRUE(shows(question, 5));
@@ -250,7 +250,7 @@ TEST_F(RelicMenus, askAgainWhenNothingIsGranted) {
   EXPECT_EQ(glass().placed.size(), 1u);
   willow.mishap(PI_RelicCrystalUnset, sample::Mishap::Late);
   turnTo("取り外し");
-  tapAll({"バッグへ"});
+  tapAll({"外す"});
   result(MenuCreater::CreateMenuAsync("UI_Menu_CharacterStatus"));
   willow.mishap(PI_RelicCrystalUnset, sample::Mishap::None);
   EXPECT_TRUE(until([] { return glass().placed.empty(); }, 5)) << "though its menu is closed";

@@ -342,7 +342,7 @@ TEST_F(GrowthMenus, spendWhatIsChosenOnce) {
       EXPECT_TRUE(until([=] { return isLogged("前の結果を待っています", line); }, 5));
       world.willow.mishap(wish.id, isGranted ? Mishap::None : Mishap::Refused);
       ASSERT_TRUE(
-          until([&] { return isLogged(isGranted ? "できました" : "できませんでした", line); }, 10));
+          until([&] { return isLogged(isGranted ? "完了しました" : "失敗しました", line); }, 10));
       frames(5);
       EXPECT_EQ(wish.granted(), isGranted);
       world.willow.mishap(wish.id, Mishap::None);
@@ -369,7 +369,7 @@ TEST_F(GrowthMenus, askForNoPointsThatAreGone) {
     world.willow.takeHeard();
     tap("はい"), frames(20);
     EXPECT_EQ(std::ranges::count(world.willow.takeHeard(), wish.id), 0);
-    EXPECT_TRUE(until([=] { return isLogged("状況が変わったので", line); }, 5));
+    EXPECT_TRUE(until([=] { return isLogged("状況が変わったため", line); }, 5));
     spend(-1000), frames(5);
     leave();
   }
@@ -398,7 +398,7 @@ TEST_F(GrowthMenus, paintACardThatOthersSee) {
   tap("save");
   EXPECT_TRUE(until([&] { return isFree() && sees("ひとこと"); }, 10));
   EXPECT_FALSE(sees("よろしくお願いします。"));
-  EXPECT_FALSE(sees("できませんでした")) << "whatever byte the answer has";
+  EXPECT_FALSE(sees("失敗しました")) << "whatever byte the answer has";
   tapAll({"toPicture", "toBase"});
   tapIn(0, "more");
   world.willow.mishap(PI_UpdateCharaProfileLayersAppend, Mishap::Silence);
@@ -423,7 +423,7 @@ TEST_F(GrowthMenus, blameNoChangeOfACardForTheLastOne) {
   tap("save");
   EXPECT_TRUE(until(isFree, 10));
   frames(120);
-  EXPECT_FALSE(sees("できませんでした"));
+  EXPECT_FALSE(sees("失敗しました"));
 }
 
 TEST_F(GrowthMenus, offerNoShadowThatTheServerWouldNotKeep) {

@@ -212,7 +212,7 @@ TEST_F(OneList, survivesARefusal) {
   const int32 potions = held(kPotion);
   world.willow.mishap(PI_NewStrageDeposit, sample::Mishap::Refused);
   tap("赤いポーション", "move", "enter");
-  EXPECT_TRUE(until([] { return isLogged("しか預けられませんでした。"); }, 5) && hasMenu());
+  EXPECT_TRUE(until([] { return isLogged("を預ける途中で失敗しました。"); }, 5) && hasMenu());
   world.willow.mishap(PI_NewStrageDeposit, sample::Mishap::None);
   tap("赤いポーション", "move", "enter");
   EXPECT_TRUE(until([&] { return held(kPotion) == potions - 1; }, 5));
@@ -297,7 +297,7 @@ TEST_F(BoxByBox, tellsOfARefusal) {
   const int32 potions = held(kPotion);
   world.willow.mishap(PI_StrageWithdraw, sample::Mishap::Refused);
   tap("toPickUp", "赤いポーション", "pickUp", "enter");
-  EXPECT_TRUE(until([] { return isLogged("しか引き出せませんでした。"); }, 5) && hasMenu());
+  EXPECT_TRUE(until([] { return isLogged("を引き出す途中で失敗しました。"); }, 5) && hasMenu());
   EXPECT_EQ(held(kPotion), potions);
 }
 

@@ -95,7 +95,7 @@ TEST_F(ShapesOfMira, areKeptWhenAnotherLeavesWhileThePlayerIsAsked) {
   world.willow.takeHeard();
   tap("はい"), frames(20);
   EXPECT_EQ(std::ranges::count(world.willow.takeHeard(), PI_TransformComposite), 0);
-  EXPECT_TRUE(until([] { return isLogged("状況が変わったので"); }, 5));
+  EXPECT_TRUE(until([] { return isLogged("状況が変わったため"); }, 5));
 }
 
 TEST_F(ShapesOfMira, areChosenBeforeThePlayerIsInvited) {

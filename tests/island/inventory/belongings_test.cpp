@@ -84,7 +84,7 @@ TEST_F(Belongings, stayListedWhenNoEggCanHatch) {
     petCare().add(more);
   }
   result(MenuCreater::CreateMenuAsync("UI_Menu_IslandPossessionObjectList"));
-  tap("たまご", "もこもこの卵", "putAway", "OK");
+  tap("卵", "もこもこの卵", "putAway", "OK");
   frames(10);
   EXPECT_TRUE(sees("もこもこの卵"));
 }
@@ -92,7 +92,7 @@ TEST_F(Belongings, stayListedWhenNoEggCanHatch) {
 /// The bag isn't empty because the player looks for something that isn't in it.
 TEST_F(Belongings, areMissedOnlyWhereTheyAreSought) {
   result(MenuCreater::CreateMenuAsync("UI_Menu_IslandPossessionObjectList"));
-  tap("バッグの中", "narrowDown", "はたらくもの");
+  tap("バッグの中", "narrowDown", "機能のあるもの");
   EXPECT_TRUE(shows("何もありません。", 5));
 }
 
@@ -285,7 +285,7 @@ TEST_F(Belongings, areCountedAnewAfterEachLostAnswer) {
     world.islands.mishap(PI_DepositMoney, mishap);
     tap("deposit", "3", "0", "0", "determine");
     if (mishap == Mishap::Refused) {
-      EXPECT_TRUE(shows("断られました"));
+      EXPECT_TRUE(shows("受け付けませんでした"));
       tap("OK");
     } else if (mishap != Mishap::None) {
       EXPECT_TRUE(isLetGoOn());
@@ -307,7 +307,7 @@ TEST_F(Belongings, areNotSoldTwiceToWhoWantsALargerMoneyBox) {
   world.islands.mishap(PI_BillingList, Mishap::Silence);
   tap("大きくする");
   EXPECT_TRUE(until([] { return isLogged("タイムアウト"); }, 20));
-  EXPECT_FALSE(sees("お店を見ますか"));
+  EXPECT_FALSE(sees("ショップを見ますか"));
 
   world.islands.mishap(PI_BillingList, Mishap::None);
   world.islands.tell("Mira", [](sample::Person& mira) {
@@ -318,7 +318,7 @@ TEST_F(Belongings, areNotSoldTwiceToWhoWantsALargerMoneyBox) {
   world.islands.tell("Mira",
                      [](sample::Person& mira) { mira.part<sample::PremiumBox>().items = {}; });
   tap("OK", "大きくする");
-  EXPECT_TRUE(shows("お店を見ますか", 5));
+  EXPECT_TRUE(shows("ショップを見ますか", 5));
 }
 
 }  // namespace

@@ -226,7 +226,7 @@ TEST_F(Market, leadsToItsStalls) {
       EXPECT_TRUE(shows("アイランドに入れませんでした", 90));
       tap("OK");
       EXPECT_TRUE(shows("自分のアイランド", 5)) << "there are other ways to go";
-      tap("お店を探す", "新しい順", "品ぞろえ");
+      tap("露店を探す", "新しい順", "品ぞろえ");
       EXPECT_TRUE(shows("オレンジ", 5)) << "where there is neither bag nor player";
     }
   }

@@ -159,7 +159,7 @@ TEST_F(IslandPets, areFedOnceHoweverLateTheServerAnswers) {
   EXPECT_TRUE(until([] { return isLogged("前の結果を待っています"); }, 5));
   const int32 meat = inBag(kMeat);
   world.islands.mishap(PI_PetFeed, Mishap::None);
-  EXPECT_TRUE(until([] { return isLogged("できました"); }, 5));
+  EXPECT_TRUE(until([] { return isLogged("完了しました"); }, 5));
   frames(30);
   EXPECT_EQ(inBag(kMeat), meat - 1);
   expectTheServersWord("a late meal");
@@ -434,7 +434,7 @@ TEST_F(IslandPets, areTrainedOnceThoughFedMeanwhile) {
   tap("OK", "骨つき肉", "select", "はい", "いいえ", "OK");
   readOn();
   tap("back");
-  ASSERT_TRUE(shows("体当たりをした"));
+  ASSERT_TRUE(shows("体当たりの時間が終わった"));
   readOn();
   expectTheServersWord("a pet was fed after its training");
 }
@@ -447,7 +447,7 @@ TEST_F(IslandPets, learnAsTheServerReckons) {
       "Mira", [=](sample::Person& mira) { make(mira.part<sample::IslandPets>().find(kWoolly)); });
   ASSERT_TRUE(result(RequestPetTraining(kWoolly, 1, {})));
   world.obey("endtraining");
-  ASSERT_TRUE(shows("体当たりをした"));
+  ASSERT_TRUE(shows("体当たりの時間が終わった"));
   readOn();
   expectTheServersWord("a good pet was trained");
 }
@@ -460,9 +460,9 @@ TEST_F(IslandPets, tellOfTheirTrainingOnceNoMenuIsOpen) {
   world.obey("endtraining");
   ASSERT_TRUE(until([] { return !petCare().results.empty(); }));
   frames(30);
-  EXPECT_FALSE(sees("体当たりをした"));
+  EXPECT_FALSE(sees("体当たりの時間が終わった"));
   tap("back");
-  EXPECT_TRUE(shows("体当たりをした"));
+  EXPECT_TRUE(shows("体当たりの時間が終わった"));
 }
 
 /// A yes would be to the loss of another one, or of none.
@@ -533,7 +533,7 @@ TEST_F(IslandPets, tellOfTheirTrainingWhereAJourneyWasNeverAnswered) {
   EXPECT_EQ(result(islandLogin({.avatar = 2105, .mode = LOGIN_MODE_INVIT}, {})),
             Passage::Unanswered);
   world.obey("endtraining");
-  EXPECT_TRUE(shows("体当たりをした", 90));
+  EXPECT_TRUE(shows("体当たりの時間が終わった", 90));
 }
 
 /// The menu in which they waited may lead away.
@@ -551,7 +551,7 @@ TEST_F(IslandPets, tellOfTheirTrainingWhenThePlayerIsBackFromAVisit) {
   frames(60);
   ASSERT_EQ(result(ownIslandLogin(LOGIN_MODE_EDIT)), Passage::Granted);
   ASSERT_TRUE(until([&] { return isAt(ISLAND_SCENE_EDIT); }));
-  EXPECT_TRUE(shows("体当たりをした", 10));
+  EXPECT_TRUE(shows("体当たりの時間が終わった", 10));
   EXPECT_TRUE(until([] { return isLogged("遊びに来ました"); }, 5))
       << "who visits is known before the way is over";
 }
@@ -566,10 +566,10 @@ TEST_F(IslandPets, haveNewsThatWaits) {
     mira.send(PetTraningResultsPacketRes{{{kWoolly, 20, 5, 60, 0}}});
   });
   frames(30);
-  EXPECT_FALSE(sees("体当たりをした"));
+  EXPECT_FALSE(sees("体当たりの時間が終わった"));
   EXPECT_EQ(petCare().guest->status.status.id, 3);
   tap("back");
-  EXPECT_TRUE(shows("体当たりをした"));
+  EXPECT_TRUE(shows("体当たりの時間が終わった"));
   tap("OK");
   EXPECT_EQ(petCare().guest->status.status.id, 1);
   EXPECT_EQ(petCare().find(kWoolly)->status.expStr, 10);

@@ -26,7 +26,7 @@ struct AtStall : OnIsland {
   /// One of them, at the market's price.
   void layHerb(int place) {
     tapIn(place, "plate");
-    tap("商品を決める", "バッグから選ぶ", "やくそう", "選択", "決定", "相場", "中央", "決定");
+    tap("商品を決める", "バッグから選ぶ", "やくそう", "選択", "決定", "相場", "中央値", "決定");
     ASSERT_TRUE(until([] { return !sees("相場"); }));
   }
   /// Where they lie, as the server has it.
@@ -51,14 +51,14 @@ TEST_F(AtStall, anOwnerArrangesAShelfAndTakesTheMoney) {
   featureConfig().isUseIslandVendorMoreMoney = 0;  // the server tells the longer form all the same
   const int32 herbs = inBag(kHerb);
   meetSeller();
-  tap("棚を並べる");
-  ASSERT_TRUE(shows("並べおわる"));
+  tap("棚に並べる");
+  ASSERT_TRUE(shows("完了"));
   layHerb(2);
   tapIn(2, "plate");
   tap("商品を決める", "enter", "5", "tenThousand");
   EXPECT_TRUE(shows("50,000")) << "as prices are written everywhere";
   driver.back(), driver.back();
-  tap("並べおわる");
+  tap("完了");
   ASSERT_TRUE(until([&] { return inBag(kHerb) == herbs - 1; }));
   EXPECT_EQ(goods(), std::vector<int16>{102});
 
@@ -108,21 +108,21 @@ TEST_F(AtStall, whatTheServerRefusesStaysAsItWas) {
   tap("OK");
   ASSERT_TRUE(shows("40s"));
 
-  tap("棚を並べる");
-  ASSERT_TRUE(shows("並べおわる"));
+  tap("棚に並べる");
+  ASSERT_TRUE(shows("完了"));
   layHerb(0);
   ASSERT_TRUE(sees("やくそう"));
   onServer([](auto& mira) { mira.template part<sample::Bag>().items.clear(); });
-  tap("並べおわる");
-  ASSERT_TRUE(shows("お店は準備中です"));
+  tap("完了");
+  ASSERT_TRUE(shows("露店は準備中です"));
   tap("OK", "いいえ");
   EXPECT_TRUE(shows("やくそう")) << "the owner can try again";
-  tap("並べおわる", "OK", "はい");
-  ASSERT_TRUE(shows("棚を並べる"));
+  tap("完了", "OK", "はい");
+  ASSERT_TRUE(shows("棚に並べる"));
   EXPECT_FALSE(sees("やくそう"));
 
   NativeConnection::islandScene() = NativeConnection::ISLAND_SCENE_MYINVIT;
-  for (const char* button : {"棚を並べる", "受け取る"}) {
+  for (const char* button : {"棚に並べる", "受け取る"}) {
     tap(button);
     ASSERT_TRUE(shows("アイランドの開放中は")) << button;
     tap("OK");
@@ -131,14 +131,14 @@ TEST_F(AtStall, whatTheServerRefusesStaysAsItWas) {
 
 TEST_F(AtStall, aShelfIsArrangedBeforeTheBagIsTidied) {
   meetSeller();
-  tap("棚を並べる");
-  ASSERT_TRUE(shows("並べおわる"));
+  tap("棚に並べる");
+  ASSERT_TRUE(shows("完了"));
   layHerb(0);
   world.obey("overfill");
   EXPECT_FALSE(shows("入りきらなかったもの", 2));
   EXPECT_TRUE(sees("やくそう"));
-  tap("並べおわる", "OK", "はい");  // there is no room
-  ASSERT_TRUE(shows("棚を並べる"));
+  tap("完了", "OK", "はい");  // there is no room
+  ASSERT_TRUE(shows("棚に並べる"));
   driver.back();
   EXPECT_TRUE(shows("入りきらなかったもの", 5));
 }

@@ -67,7 +67,7 @@ TEST_F(Visits, leadToWhereTheServerLetsThePlayerIn) {
   for (const auto& [island, taps, password, goal, why] : kCases) {
     SCOPED_TRACE(island);
     const int32 before = host();
-    tap("menu", "移動・終了", "他の人のアイランド", "新しい順");
+    tap("menu", "移動・終了", "ほかの人のアイランド", "新しい順");
     ASSERT_TRUE(shows(island));
     tap(island);
     if (password) {
@@ -225,7 +225,7 @@ TEST_F(Visits, leaveWhatWasBuiltWhenTheGameEnds) {
 
 TEST_F(Visits, canLeadToANewIslandInAnEmptyPlace) {
   travel();
-  tap("menu", "移動・終了", "ここの別の島", "change");
+  tap("menu", "移動・終了", "アイランド内の別の島", "change");
   driver.back();
   ASSERT_TRUE(shows("ここへ行く")) << "the key closes only what lies on top";
   const int32 before = things().getObjnum();
@@ -248,7 +248,7 @@ TEST_F(Visits, findANewIslandWhereTheOldOneLay) {
   world.islands.mishap(PI_IslandWriteArange, Mishap::Silence);
   ASSERT_TRUE(things().CreateObj(kBench, {30, 28}));
   IslandLayout::changed();
-  tap("menu", "移動・終了", "ここの別の島");
+  tap("menu", "移動・終了", "アイランド内の別の島");
   ASSERT_TRUE(shows("ここへ行く", 30));
   world.islands.mishap(PI_IslandWriteArange, Mishap::None);
   tap("put", "ひろびろ島", "置く", "はい", "go", "はい");
@@ -262,7 +262,7 @@ TEST_F(Visits, findANewIslandWhereTheOldOneLay) {
 TEST_F(Visits, leadToANewIslandThatComesLateWhereThePlayerStands) {
   travel();
   world.islands.mishap(PI_IslandAdd, Mishap::Late);
-  tap("menu", "移動・終了", "ここの別の島", "put", "ひろびろ島", "置く", "はい");
+  tap("menu", "移動・終了", "アイランド内の別の島", "put", "ひろびろ島", "置く", "はい");
   ASSERT_TRUE(isLetGoOn());
   driver.back();
   ASSERT_TRUE(until([] { return isThere() && !sees("ここへ行く"); }));
@@ -276,7 +276,7 @@ TEST_F(Visits, leadToANewIslandThatComesLateWhereThePlayerStands) {
 TEST_F(Visits, emptyNoIslandWhoseOwnerLooksAround) {
   travel();
   const size_t before = thingsOf(kMira);
-  tap("menu", "移動・終了", "ここの別の島", "next", "previous");
+  tap("menu", "移動・終了", "アイランド内の別の島", "next", "previous");
   IslandLayout::changed();
   result(IslandLayout::save());
   EXPECT_EQ(thingsOf(kMira), before);

@@ -83,7 +83,7 @@ PlayedDeeds deedsOnFarm() {
               {.name = "takesTheHarvest",
                .id = PI_HarvestListUpdate,
                .taps = {"オレンジ", "take", "はい"},
-               .toldLate = "受け取る：できました",
+               .toldLate = "受け取る：完了しました",
                .isOnIsland = true,
                .shows = shown,
                .prepare = openHarvest}}};

@@ -59,33 +59,34 @@ PlayedDeed deed(const char* name, PacketIdToClient id, std::vector<const char*> 
 }  // namespace
 
 PlayedDeeds deedsWithTheGlass() {
-  return {.played = {
-              deed("breaksASeal", PI_ItemUse, {"封印された火花×9", "操作", "封印を解く"},
-                   "封印を解く：できました", nullptr, 3),
-              deed("laysACrystalOnTheGlass", PI_RelicCrystalSet, {"next", kLoose, "自動配置"},
-                   "配置：できました"),
-              deed("movesACrystal", PI_RelicCrystalMove,
-                   {"next", "next", kPlaced, "操作", "下へ", "置く"}, "配置：できました", placeOne),
-              deed("takesACrystalOffTheGlass", PI_RelicCrystalUnset,
-                   {"next", "next", kPlaced, "バッグへ"}, "取り外し：できました", placeOne),
-              deed("takesAllOffTheGlass", PI_RelicCrystaAllPickup,
-                   {"next", "next", "すべて外す", "yes"}, "すべて外す：できました", placeOne),
-              deed("opensACell", PI_RelicGlassUnlock, {"next", "next", "next", "expand"},
-                   "拡張：できました", openOne, 3),
-              deed("breaksACrystal", PI_RelicCrystalDestroy,
-                   {"next", "next", "next", "next", kLoose, "操作", "くだく"}, "変換：できました",
-                   openOne, 3),
-              deed("dyesACrystal", PI_RelicCrystalNewColor,
-                   {"previous", "previous", "previous", kLoose, "操作", "first"},
-                   "色を変える：できました", openOne, 3),
-              deed("reshapesACrystal", PI_RelicCrystalNewType,
-                   {"previous", "previous", kLoose, "操作", "first"}, "形を変える：できました",
-                   openOne, 3),
-              deed("sealsACrystal", PI_RelicCrystalToItem, {"previous", kLoose, "操作", "first"},
-                   "再封印：できました", openOne, 3),
-              deed("changesTheGlass", PI_RelicGlassSetType, {"job", "yes"},
-                   "グラスの取りかえ：できました", becomeAWarrior),
-          }};
+  return {
+      .played = {
+          deed("breaksASeal", PI_ItemUse, {"封印された火花×9", "操作", "封印を解く"},
+               "封印を解く：完了しました", nullptr, 3),
+          deed("laysACrystalOnTheGlass", PI_RelicCrystalSet, {"next", kLoose, "自動配置"},
+               "配置：完了しました"),
+          deed("movesACrystal", PI_RelicCrystalMove,
+               {"next", "next", kPlaced, "操作", "下へ", "置く"}, "配置：完了しました", placeOne),
+          deed("takesACrystalOffTheGlass", PI_RelicCrystalUnset, {"next", "next", kPlaced, "外す"},
+               "取り外し：完了しました", placeOne),
+          deed("takesAllOffTheGlass", PI_RelicCrystaAllPickup,
+               {"next", "next", "すべて外す", "yes"}, "すべて外す：完了しました", placeOne),
+          deed("opensACell", PI_RelicGlassUnlock, {"next", "next", "next", "expand"},
+               "拡張：完了しました", openOne, 3),
+          deed("breaksACrystal", PI_RelicCrystalDestroy,
+               {"next", "next", "next", "next", kLoose, "操作", "くだく"}, "変換：完了しました",
+               openOne, 3),
+          deed("dyesACrystal", PI_RelicCrystalNewColor,
+               {"previous", "previous", "previous", kLoose, "操作", "first"},
+               "色を変える：完了しました", openOne, 3),
+          deed("reshapesACrystal", PI_RelicCrystalNewType,
+               {"previous", "previous", kLoose, "操作", "first"}, "形を変える：完了しました",
+               openOne, 3),
+          deed("sealsACrystal", PI_RelicCrystalToItem, {"previous", kLoose, "操作", "first"},
+               "再封印：完了しました", openOne, 3),
+          deed("changesTheGlass", PI_RelicGlassSetType, {"job", "yes"},
+               "グラスの取りかえ：完了しました", becomeAWarrior),
+      }};
 }
 
 }  // namespace morva

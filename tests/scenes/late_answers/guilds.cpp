@@ -92,7 +92,7 @@ PlayedDeed recruiting(PlayedDeed deed) {
 }  // namespace
 
 PlayedDeeds deedsInGuilds() {
-  constexpr const char* kDone = "ギルド：できました";
+  constexpr const char* kDone = "ギルド：完了しました";
   return {
       .played =
           {

@@ -38,8 +38,9 @@ PlayedDeed withBox(PlayedDeed deed) {
   return deed;
 }
 
-constexpr const char *kIn = "預ける：できました", *kOut = "引き出す：できました",
-                     *kTickets = "チケットを作る：できました", *kMoney = "お金に替える：できました";
+constexpr const char *kIn = "預ける：完了しました", *kOut = "引き出す：完了しました",
+                     *kTickets = "チケットを作る：完了しました",
+                     *kMoney = "お金に替える：完了しました";
 
 }  // namespace
 

@@ -31,7 +31,7 @@ PlayedDeeds deedsBetweenPeople() {
                .menu = "UI_Menu_MailPost",
                .taps = {"手紙：Dina", "open", "accept", "yes"},
                .told = "とフレンドになりました。",
-               .toldAnyway = "受け取れませんでした。"},  // and the invitation goes
+               .toldAnyway = "うまくいきませんでした。"},  // and the invitation goes
               {.name = "deletesAMail",
                .id = PI_MailErase,
                .character = "Tobin",
@@ -57,7 +57,7 @@ PlayedDeeds deedsBetweenPeople() {
                .character = "Tobin",
                .menu = "UI_Menu_MissionAndQuestList",
                .taps = {"畑を守れ", "giveUp", "yes"},
-               .toldLate = "できました",
+               .toldLate = "完了しました",
                .shows = quests},
           }};
 }

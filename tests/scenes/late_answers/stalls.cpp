@@ -17,8 +17,8 @@ constexpr int32 kNils = 2105;
 void openOwnStall(OnIsland&) { useThing(OnIsland::standing(IslandObject::SELLER)); }
 void openPlaceOnShelf(OnIsland& game) {
   openOwnStall(game);
-  game.tap("棚を並べる");
-  ASSERT_TRUE(game.shows("並べおわる"));
+  game.tap("棚に並べる");
+  ASSERT_TRUE(game.shows("完了"));
   game.tapIn(0, "plate");
 }
 /// Somebody has bought there.
@@ -50,14 +50,14 @@ PlayedDeeds deedsAtStalls() {
               {.name = "fillsAShelf",
                .id = PI_VendorShelfUpdate,
                .taps = {"商品を決める", "バッグから選ぶ", "やくそう", "選択", "決定", "相場",
-                        "中央", "決定", "並べおわる"},
-               .toldLate = "棚を並べる：できました",
+                        "中央値", "決定", "完了"},
+               .toldLate = "棚に並べる：完了しました",
                .isOnIsland = true,
                .prepare = openPlaceOnShelf},
               {.name = "takesWhatTheStallEarned",
                .id = PI_VendorMoney,
                .taps = {"受け取る"},
-               .toldLate = "受け取る：できました",
+               .toldLate = "受け取る：完了しました",
                .isOnIsland = true,
                .prepare = openOwnStallWithMoney},
               {.name = "buysAtAStall",

@@ -137,7 +137,7 @@ TEST_F(Ferry, letsGoWhoWaitsNoLonger) {
   ask(GUILD);
   EXPECT_TRUE(until(isOver, 5)) << "he asks for no other name meanwhile";
   world.willow.mishap(PI_GuildCreate, sample::Mishap::None);
-  EXPECT_TRUE(until([] { return isLogged("ギルドをつくる：できました。"); }, 5));
+  EXPECT_TRUE(until([] { return isLogged("ギルドをつくる：完了しました。"); }, 5));
 }
 
 TEST_F(Ferry, readsTheStars) {
