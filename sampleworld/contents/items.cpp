@@ -25,10 +25,10 @@ const auto itemMaster = masterRows(
 4002|見習いの剣~Beginner's sword|19|0|90|12|0|2|2|0|2|2|0|二つの穴があいている。~Has two slots.|
 5001|柳の弓~Willow bow|99|150|50|4|0|8|1|1|3|3|0|しなやかな枝で作られた。~Made of a supple branch.|
 6001|樫の杖~Oak staff|83|150|50|3|0|6|1|1|4|4|0|古い樫の木の杖。~A staff of old oak.|
-8010|いたわりの布~Gentle cloth|1|0|0|0|0|0|0|0|0|0|64|合成で質が下がりにくくなる。~Quality falls less often when refining.|
+8010|いたわりの布~Gentle cloth|1|0|0|0|0|0|0|0|0|0|64|合成で質が下がりにくくなる。~Quality falls less often when combining.|
 8011|小さな抽出器~Small extractor|1|0|0|0|0|0|0|0|0|0|64|クリスタを一つ取り出す。~Takes out one crysta.|
 8012|大きな抽出器~Large extractor|1|0|0|0|0|0|0|0|0|0|64|クリスタをすべて取り出す。~Takes out all crystas.|
-8013|まもりの布~Guarding cloth|1|0|0|0|0|0|0|0|0|0|64|合成で質が下がらなくなる。~Quality never falls when refining.|
+8013|まもりの布~Guarding cloth|1|0|0|0|0|0|0|0|0|0|64|合成で質が下がらなくなる。~Quality never falls when combining.|
 8018|無色のしずく~Clear drop|1|0|0|0|0|0|0|0|0|0|64|▲の色を変える。何色かは運しだい。~Gives a ▲ another colour: luck decides.|
 8019|赤のしずく~Red drop|1|0|0|0|0|0|0|0|0|0|64|▲を赤く染める。~Dyes a ▲ red.|
 8020|青のしずく~Blue drop|1|0|0|0|0|0|0|0|0|0|64|▲を青く染める。~Dyes a ▲ blue.|
@@ -39,10 +39,10 @@ const auto itemMaster = masterRows(
 8122|▲いなずまの結晶~▲Lightning crystal|118|0|0|0|0|0|0|0|0|0|64|ぱちぱちと鳴る。~It crackles.|
 8123|▲こだまの結晶~▲Echo crystal|118|0|0|0|0|0|0|0|0|0|64|声を返す。~Answers your voice.|
 8124|▲ともしびの結晶~▲Candle crystal|118|0|0|0|0|0|0|0|0|0|64|ほのかに温かい。~Slightly warm.|
-8201|ひとつ星の粉~One-star dust|1|0|0|0|0|0|0|0|0|0|64|合成が少しうまくいく。~Refining succeeds a little more often.|
-8202|ふたつ星の粉~Two-star dust|1|0|0|0|0|0|0|0|0|0|64|合成がうまくいく。~Refining succeeds more often.|
-8203|みつ星の粉~Three-star dust|1|0|0|0|0|0|0|0|0|0|64|合成がよくうまくいく。~Refining succeeds much more often.|
-8204|よつ星の粉~Four-star dust|1|0|0|0|0|0|0|0|0|0|64|合成がとてもうまくいく。~Refining hardly ever fails.|
+8201|ひとつ星の粉~One-star dust|1|0|0|0|0|0|0|0|0|0|64|合成が少しうまくいく。~Combining succeeds a little more often.|
+8202|ふたつ星の粉~Two-star dust|1|0|0|0|0|0|0|0|0|0|64|合成がうまくいく。~Combining succeeds more often.|
+8203|みつ星の粉~Three-star dust|1|0|0|0|0|0|0|0|0|0|64|合成がよくうまくいく。~Combining succeeds much more often.|
+8204|よつ星の粉~Four-star dust|1|0|0|0|0|0|0|0|0|0|64|合成がとてもうまくいく。~Combining hardly ever fails.|
 8205|木の守り札~Wooden charm|1|0|0|0|0|0|0|0|0|0|64|星の力が下がりにくくなる。~Stars weaken less often.|
 8206|銅の守り札~Copper charm|1|0|0|0|0|0|0|0|0|0|64|星の力が下がりにくくなる。~Stars weaken less often.|
 8207|銀の守り札~Silver charm|1|0|0|0|0|0|0|0|0|0|64|星の力が下がりにくくなる。~Stars weaken less often.|
@@ -62,7 +62,7 @@ const auto itemMaster = masterRows(
 9190|彫金の道具~Engraver's tools|1|30|5|0|0|0|0|0|0|0|64|彫金で使う。~For engraving.|
 9191|錬金の道具~Alchemist's tools|1|30|5|0|0|0|0|0|0|0|64|錬金で使う。~For alchemy.|
 9192|料理の道具~Cook's tools|1|30|5|0|0|0|0|0|0|0|64|料理で使う。~For cooking.|
-9195|合成の道具~Refiner's tools|1|0|0|0|0|0|0|0|0|0|64|装備の合成で使う。~For refining equipment.|
+9195|合成の道具~Combining tools|1|0|0|0|0|0|0|0|0|0|64|装備の合成で使う。~For combining equipment.|
 11682|ギルド改名チケット~Guild renaming ticket|1|0|0|0|0|0|0|0|0|0|64|ギルドの名前を一度だけ変えられる。~Changes the guild's name once.|
 210053|バッグ拡張券~Bag extension|10|0|0|0|0|0|0|0|0|0|64|バッグに五つ多く入るようになる。~Room for five more things in the bag.|
 210101|黒い染め粉~Black dye|10|0|0|2|0|0|0|0|0|0|64|髪を黒く染める。~Dyes the hair black.|

@@ -217,7 +217,7 @@ entry jeweller
 
 entry inn
     mes  "いらっしゃい！ 荷物も預かるし、品物もありますよ。~Welcome to the inn! I keep your things, and sell some, too."
-    menu "倉庫を見たい。~My things." things  "ギルドの品を見たい。~Guild wares." points  "市場を見たい。~The market." market  "何でもない。~Nothing." enough
+    menu "倉庫を見たい。~My things." things  "ギルドの品を見たい。~The guild shop." points  "市場を見たい。~The market." market  "何でもない。~Nothing." enough
 things:
     open_shop 100
     end

@@ -26,7 +26,7 @@ const auto daily = page(
     {
         {{"ログインボーナス",
           "今日も来てくれて、ありがとう。スタンプは一日ひとつ。五つたまると、贈り物がとどきます。"},
-         {"Daily gift", "Good to see you. Each day brings a stamp, and five bring a gift."},
+         {"Login bonus", "Good to see you. Each day brings a stamp, and five bring a gift."},
          {"ของขวัญประจำวัน", "ยินดีที่ได้พบกันอีก รับแสตมป์ได้วันละหนึ่งดวง ครบห้าดวงมีของขวัญ"}},
     });
 

@@ -139,7 +139,7 @@ TEST_F(Shown, skillsWithAStoryOfTheirOwn) {
       {SKILL_SEARCH,
        MEMBER,
        {{TK_Element, SLIME, 3}, {TK_Monster, SLIME, 8}},
-       {"Rob uses Skill! +700", "Rob: 8 damage to Slime +700", "Slime is of the element wind +700",
+       {"Rob uses Skill! +700", "Rob: 8 damage to Slime +700", "Slime's element: wind +700",
         "#8 of 2 +700", "effect 7278 to 11 +700", "sound 31 +700"}},
       {SKILL_SLASHNAIL,
        STRANGER,
