@@ -114,6 +114,11 @@ TEST(WindowEvents, reachTheGame) {
   takeWindowEvents();
   EXPECT_EQ(title->text(), word) << "it stays when another window comes to the front";
 
+  title->finish();
+  input().beginFrame();
+  SDL_PushEvent(&key);
+  SDL_PushEvent(&finger);
+  takeWindowEvents();
   auto body = input().type();
   for (const std::string& piece : {word.substr(0, 30), word.substr(30), std::string("x")}) {
     SDL_Event committed{.text = {.type = SDL_TEXTINPUT}};
@@ -121,7 +126,7 @@ TEST(WindowEvents, reachTheGame) {
     SDL_PushEvent(&committed);
   }
   takeWindowEvents();
-  EXPECT_EQ(body->text(), "x") << "the title has the word already";
+  EXPECT_EQ(body->text(), "x") << "the title has the word already, however late it comes";
   SDL_QuitSubSystem(SDL_INIT_VIDEO);
 }
 

@@ -49,8 +49,9 @@ class Input {
   void tap(Vector2 position) { touch(0, Touch::Began, position), touch(0, Touch::Ended, position); }
   void key(Key key, bool down);
   void text(std::string_view typed);
-  /// A field that is left keeps the word that an input method was composing. Some methods commit it
-  /// then, too, which is for no other field. It is forgotten when the player does anything else.
+  /// A field that is left keeps the word that an input method was composing. Some methods commit
+  /// it, too, which comes once a field is open again, and isn't for that one. It is forgotten when
+  /// the player types there.
   void keep(std::string composed) { _kept = std::move(composed); }
   bool takeKept(std::string_view committed);
   /// The player looks at something else: no finger stays on the screen.

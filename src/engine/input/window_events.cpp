@@ -38,6 +38,7 @@ bool isBefore(const char* part) {
 
 void takeKey(const SDL_KeyboardEvent& event) {
   bool down = event.type == SDL_KEYDOWN;
+  if (down && input().entry()) input().keep({});
   if (event.keysym.sym == SDLK_RETURN && isBefore("\n")) return;
   if (down && event.keysym.sym == SDLK_BACKSPACE && input().entry() && isBefore("") &&
       input().entry()->takeBackRefused())
@@ -77,7 +78,6 @@ void compose(const char* text) {
 }
 
 void take(const SDL_Event& event) {
-  if (event.type == SDL_FINGERDOWN || event.type == SDL_KEYDOWN) input().keep({});
   switch (event.type) {
     case SDL_QUIT:
       return application().quit();
