@@ -89,7 +89,7 @@ void TextLogDisplay::onCreate() {
   for (const auto& [type, button] : _channels) {
     dress(*button, type);
     button->SetSelectedEvent([this, type] {
-      showChannels(false);
+      _channelList->show(false);
       PlayerChatInput::Instance()->setChatType(type);
     });
   }
@@ -115,7 +115,7 @@ void TextLogDisplay::onStart() {
 void TextLogDisplay::showChannel() {
   const auto chat = existing<PlayerChatInput>();
   if (chat) dress(*_channel, chat->ChatType());
-  showChannels(false);
+  _channelList->show(false);
   showPartner();
 }
 
@@ -130,19 +130,13 @@ void TextLogDisplay::showPartner() {
   _partnerColor(Color::argb(GetColorCode(type)));
 }
 
-/// Shortcuts lie over the log: whoever has many of them couldn't reach the last channels.
-void TextLogDisplay::showChannels(bool isWanted) {
-  constexpr int32 kOverShortcuts = 6;  // as the layout has them
-  canvasOf(object())->order = isWanted ? kOverShortcuts : 0;
-  _channelList->show(isWanted);
-}
-
-void TextLogDisplay::OnChatTypeSelectOepnOrClose() { showChannels(!_channelList->touchable); }
+void TextLogDisplay::OnChatTypeSelectOepnOrClose() { _channelList->show(!_channelList->touchable); }
 
 void TextLogDisplay::closeChannelsAtATouch() {
   const auto touched = selectedObject();
   const bool isElsewhere = touched && !touched->isBelow(_channelGroup->object());
-  if (_channelList->touchable && isElsewhere && input().fingersDown() > 0) showChannels(false);
+  if (_channelList->touchable && isElsewhere && input().fingersDown() > 0)
+    _channelList->show(false);
 }
 
 void TextLogDisplay::SetLogLineLimit(int32 lines) {
@@ -168,6 +162,7 @@ void TextLogDisplay::stand(float height) {
   if (_menuPlace) return standInMenu();
   // All its lines take the whole height below the header
   _window->setPosition({_ownPlace.x, IsDisplayLogLineLimit() ? 0 : _ownPlace.y});
+  rectOf(*_channelGroup).setPosition({_ownPlace.x, _window->edgeMax().y});
 }
 
 void TextLogDisplay::standInMenu() {

@@ -72,7 +72,6 @@ class TextLogDisplay : public Singleton<TextLogDisplay> {
   void stand(float height);
   void standInMenu();
   void showChannel();
-  void showChannels(bool isWanted);
   void showPartner();
   void closeChannelsAtATouch();
   void followFinger();

@@ -229,7 +229,10 @@ TEST_F(Hud, aNameInTheLogAimsAtWhoSpoke) {
 TEST_F(Hud, whatThePlayerSaysIsHeard) {
   tap("channel", "toParty");
   EXPECT_TRUE(shows("パーティに入っていません。", 5));
-  ShortCutManager::Instance()->SetUsuallyShortCutLine(5);
+  const auto shortcuts = ShortCutManager::Instance();
+  shortcuts->SetUsuallyShortCutLine(5);
+  tap("channel", "slot10");
+  EXPECT_EQ(shortcuts->UsuallyShortCutPage(), 2) << "below the open list shortcuts are felt";
   tap("channel", "toTraders");
   EXPECT_TRUE(until([] { return PlayerChatInput::Instance()->ChatType() == MSG_TRADE; }, 5))
       << "though many shortcuts lie there";
