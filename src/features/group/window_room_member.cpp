@@ -1,12 +1,13 @@
 #include "features/group/window_room_member.h"
 
 #include "features/target/actions.h"
-#include "state/news.h"
 #include "ui/window_creater.h"
 
 namespace morva {
 namespace {
 
+/// Several things can be done one after the other. It stays when they leave the room, for the
+/// player may be writing to them.
 class WindowRoomMember : public UIHierarchyWindow {
  public:
   static constexpr const char* TemplateName = "UI_Window_GroupChatMemberEdit";
@@ -14,28 +15,19 @@ class WindowRoomMember : public UIHierarchyWindow {
     TargetPlayer Member;
   };
   void SetTransmitData(const WindowTransmitData& data) {
-    _whom = data.Member;
-    _name(_whom.shownName());
-    _actions = object().allBelow<TargetEditButton>(true);
-    for (auto& action : _actions)
-      action->button().SetSelectedEvent(
-          [this, type = action->does] { ExcutionEvent(type, _whom, object(), whileAlive()); });
-    onChange(CHANGE_FLAG::GROUP_CHAT).add(_listening, bind(this, &WindowRoomMember::show));
-    show();
+    _name(data.Member.shownName());
+    for (auto& action : object().allBelow<TargetEditButton>(true)) {
+      action->button().SetSelectedEvent([this, type = action->does, whom = data.Member] {
+        ExcutionEvent(type, whom, object(), whileAlive());
+      });
+      action->update(data.Member);
+    }
   }
 
   MEMBERS(WindowRoomMember, UIHierarchyWindow, _name)
 
  private:
-  /// Several things can be done one after the other. It stays when they leave the room, for the
-  /// player may be writing to them.
-  void show() {
-    for (auto& action : _actions) action->update(_whom);
-  }
-
   UIEvent<std::string> _name;
-  std::vector<Ref<TargetEditButton>> _actions;
-  TargetPlayer _whom;
 };
 
 }  // namespace

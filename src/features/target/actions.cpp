@@ -12,6 +12,7 @@
 #include "state/friend_status.h"
 #include "state/group.h"
 #include "state/guild.h"
+#include "state/news.h"
 #include "state/party.h"
 #include "text/game_master_name.h"
 #include "ui/log/text_log.h"
@@ -98,8 +99,15 @@ EnumNames<eEditType> enumNames(eEditType) {
   };
 }
 
+void TargetEditButton::onCreate() {
+  using enum CHANGE_FLAG;
+  for (auto change : {FRIEND, PARTY, GUILD, BLACKLIST, GROUP_CHAT})
+    onChange(change).add(_listening, [this] { update(_whom); });
+}
+
 void TargetEditButton::update(const TargetPlayer& whom) {
   constexpr Color kUsual{1, 1, 1, 1}, kRare{1, 235.f / 255, 4.f / 255, 1};
+  _whom = whom;
   const char* why = refusalOf(does, whom);
   const bool isOffered = !why || *why;  // whoever presses it all the same reads why not
   const PlayerAction& action = isOffered ? *actionFor(does, whom) : known().at({does, false});

@@ -58,11 +58,18 @@ bool playerActions(std::initializer_list<PlayerAction> actions);
 class TargetEditButton : public Component {
  public:
   eEditType does{};
-  /// What it says, and whether it can be pressed, changes with whom it is done to.
+  /// What it says, and whether it can be pressed, changes with whom it is done to, and with what
+  /// becomes of them meanwhile.
   void update(const TargetPlayer& whom);
   ButtonExpansion& button() { return *sibling<ButtonExpansion>(); }
 
   MEMBERS(TargetEditButton, Component, does)
+
+ protected:
+  void onCreate() override;
+
+ private:
+  TargetPlayer _whom;
 };
 
 /// Why it can't be done, as a text's key; an empty one says nothing. Null when it can.

@@ -160,6 +160,9 @@ TEST_F(Society, makesFriendsAndLosesThem) {
   openFor("UI_Menu_VicinagePlayerTarget", kFritz);
   tap("friend", "yes");
   ASSERT_TRUE(until([&] { return friends().find(kFritz); }, 5));
+  tap("chat");
+  EXPECT_TRUE(shows("TELL: Fritz", 5)) << "friends can be talked to at once";
+  driver.back();
   openFor("UI_Menu_FriendListSetting");
   tap("Fritz");
   EXPECT_TRUE(shows("オンライン状態: なし", 5));
