@@ -43,9 +43,9 @@ TEST_F(WidgetsTest, aHeldButtonRepeatsFasterAndFaster) {
   stepFrame(0.01);
   for (int i = 0; i < 50; ++i) stepFrame(0.01);
   screen.touch(Touch::Ended, at);
-  EXPECT_EQ(clicked, 0) << "nor is one of half a second";
+  EXPECT_EQ(clicked, 1) << "half a second has done nothing else yet";
   screen.tap(at);
-  EXPECT_EQ(clicked, 1);
+  EXPECT_EQ(clicked, 2);
 }
 
 TEST_F(WidgetsTest, aSlowPressIsAClickToo) {

@@ -1,6 +1,5 @@
 #include "ui/widgets/button_expansion.h"
 
-#include "engine/base/clock.h"
 #include "engine/task/waits.h"
 #include "foundation/screen_signals.h"
 #include "ui/widgets/translate_text.h"
@@ -70,7 +69,6 @@ void ButtonExpansion::OnHoldDownEvent() {
 void ButtonExpansion::onPointerDown(const Pointer& pointer) {
   Control::onPointerDown(pointer);
   _holdDownCount = 0;
-  _pressedAt = clock().frameTime();
   if (HoldDownState == eHoldDownState::NotUse) return;
   if (!usable() && HoldDownState != eHoldDownState::UseEvenWhenButtonDisable) return;
   _hold.cancel();
@@ -100,12 +98,10 @@ void ButtonExpansion::onPointerExit(const Pointer& pointer) {
   _hold.cancel();
 }
 
-/// A long press is no click where holding does something. All other buttons have time.
+/// What holding has done isn't done once more by letting go.
 void ButtonExpansion::onPointerClick(const Pointer& pointer) {
   _hold.cancel();
-  const bool isLong = clock().frameTime() - _pressedAt > ClickTimeSecond || _holdDownCount > 0;
-  const bool canBeHeld = _holdDown || persistentHoldDownEvent;
-  if (HoldDownState != eHoldDownState::NotUse && canBeHeld && isLong) return;
+  if (_holdDownCount > 0 && (_holdDown || persistentHoldDownEvent)) return;
   ButtonEffect(std::trunc(pointer.position.x), std::trunc(pointer.position.y));
   OnSelectEvent();
 }

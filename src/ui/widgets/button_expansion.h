@@ -12,8 +12,8 @@ class ButtonExpansion : public Control {
  public:
   enum class eHoldDownState { NotUse, Use, UseEvenWhenButtonDisable };
   static constexpr Color DefaultDisableTextColor{0.5f, 0.5f, 0.5f, 1};
-  static constexpr float ClickTimeSecond = 0.45f, HoldDownMaximumTimeSecond = 0.7f,
-                         HoldDownSubtractTimeSecond = 0.3f, HoldDownMinimumTimeSecond = 0.05f;
+  static constexpr float HoldDownMaximumTimeSecond = 0.7f, HoldDownSubtractTimeSecond = 0.3f,
+                         HoldDownMinimumTimeSecond = 0.05f;
 
   Ref<Label> buttonText;
   std::string buttonTextString;
@@ -60,7 +60,6 @@ class ButtonExpansion : public Control {
 
   Event _selected, _disabled, _holdDown, _holdDownEnter, _holdDownExit;
   CancelSource _hold;
-  double _pressedAt = 0;  // frame time
   int32 _holdDownCount = 0;
   Color _initialTextColor;  // while it is usable
   bool _initColorSettingFlag = false;
