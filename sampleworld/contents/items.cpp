@@ -22,7 +22,7 @@ const auto itemMaster = masterRows(
 3103|旅人の頭巾~Traveller's hood|36|120|40|0|2|0|1|3|3|3|16777216|髪まですっぽり隠れる。~Hides all the hair.|
 3801|貝がらの帽子~Shell hat|148|0|300|0|0|0|0|0|1|1|1048576|波の音がする。~One hears the waves in it.|
 4001|見習いの剣~Beginner's sword|19|120|40|5|0|2|1|1|2|2|0|軽くて振りやすい。~Light, and easy to swing.|
-4002|見習いの剣~Beginner's sword|19|0|90|12|0|2|2|0|2|2|0|二つの穴があいている。~Has two slots.|
+4002|見習いの剣~Beginner's sword|19|0|90|12|0|2|2|0|2|2|0|スロットが二つある。~Has two slots.|
 5001|柳の弓~Willow bow|99|150|50|4|0|8|1|1|3|3|0|しなやかな枝で作られた。~Made of a supple branch.|
 6001|樫の杖~Oak staff|83|150|50|3|0|6|1|1|4|4|0|古い樫の木の杖。~A staff of old oak.|
 8010|いたわりの布~Gentle cloth|1|0|0|0|0|0|0|0|0|0|64|合成で質が下がりにくくなる。~Quality falls less often when combining.|
@@ -34,7 +34,7 @@ const auto itemMaster = masterRows(
 8020|青のしずく~Blue drop|1|0|0|0|0|0|0|0|0|0|64|▲を青く染める。~Dyes a ▲ blue.|
 8021|緑のしずく~Green drop|1|0|0|0|0|0|0|0|0|0|64|▲を緑に染める。~Dyes a ▲ green.|
 8101|◇火花のクリスタ~◇Spark crysta|6|0|120|0|0|0|0|0|0|0|64|武器にはめると火花が散る。攻撃力+8。~Makes a weapon throw sparks. Attack +8.|
-8102|◇島風のクリスタ~◇Island breeze crysta|6|0|150|0|0|0|0|0|0|0|67108928|武器を島の武器に変える。~Makes a weapon one of the islands.|
+8102|◇島風のクリスタ~◇Island breeze crysta|6|0|150|0|0|0|0|0|0|0|67108928|見た目の武器としても装備できる。~The weapon can be worn for show, too.|
 8121|▲しずくの結晶~▲Drop crystal|118|0|0|0|0|0|0|0|0|0|64|三つの色がある。~Comes in three colours.|
 8122|▲いなずまの結晶~▲Lightning crystal|118|0|0|0|0|0|0|0|0|0|64|ぱちぱちと鳴る。~It crackles.|
 8123|▲こだまの結晶~▲Echo crystal|118|0|0|0|0|0|0|0|0|0|64|声を返す。~Answers your voice.|
@@ -47,7 +47,7 @@ const auto itemMaster = masterRows(
 8206|銅の守り札~Copper charm|1|0|0|0|0|0|0|0|0|0|64|星の力が下がりにくくなる。~Stars weaken less often.|
 8207|銀の守り札~Silver charm|1|0|0|0|0|0|0|0|0|0|64|星の力が下がりにくくなる。~Stars weaken less often.|
 8208|金の守り札~Golden charm|1|0|0|0|0|0|0|0|0|0|64|星の力が下がらなくなる。~Stars never weaken.|
-8209|流れ星の粉~Shooting star dust|1|0|0|0|0|0|0|0|0|0|64|着飾りと引きかえにもらえる粉。~Given in exchange for finery.|
+8209|流れ星の粉~Shooting star dust|1|0|0|0|0|0|0|0|0|0|64|見た目の装備と引きかえにもらえる粉。~Given in exchange for clothes for show.|
 8301|髪型の見本帳~Book of hairstyles|1|300|0|0|0|0|0|0|0|0|64|新しい髪型を選べる。~Choose a new hairstyle.|
 8302|赤い染め粉~Red dye|1|150|0|0|0|0|0|0|0|0|64|髪を赤く染める。~Dyes the hair red.|
 8303|目もとの筆~Eye brush|1|200|0|0|0|0|0|0|0|0|64|顔つきを変える。~Changes the face.|
