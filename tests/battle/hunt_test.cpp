@@ -231,7 +231,8 @@ TEST_F(Hunt, strikesWithSkillsThatLeaveImagesOrDependOnTheSide) {
   becomeGameMaster();
   player.m_debugBackStabType = 1;
   strike(SKILL_BACKSTAB);
-  EXPECT_TRUE(until([] { return isLogged("(側面)"); }, 5)) << "from behind it would be another one";
+  EXPECT_TRUE(until([] { return isLogged("（側面）"); }, 5))
+      << "from behind it would be another one";
 }
 
 TEST_F(Hunt, takesAWolfThatFollowsItsPlayersRules) {

@@ -195,9 +195,9 @@ TEST_F(Shortcuts, tellHowThingsAreNow) {
 TEST_F(Shortcuts, areChosenByTheSecondTapOnTheSameRow) {
   result(openAtOnce("UI_Menu_ShortCutSetting", "Mira"));
   all().put(0, {TYPE_TRANS, 1, 0});
-  tap("slot0", "slot0", "きのこ (速さ 24)");
+  tap("slot0", "slot0", "きのこ（速さ 24）");
   EXPECT_EQ(all().at(0).Value, 0) << "the slot's own shape is another level";
-  tap("きのこ (速さ 24)");
+  tap("きのこ（速さ 24）");
   EXPECT_EQ(all().at(0).Value, 4);
 }
 
