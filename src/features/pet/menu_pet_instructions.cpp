@@ -102,7 +102,7 @@ class MenuPetInstructions : public UIHierarchyMenu {
         _shown,
         {column(&Object3D::getName),
          column([this](const Ref<PetMonster>& pet) { return pet == _chosen; }),
-         column([](const Ref<PetMonster>& pet) { return fmt::format("Lv {}", pet->about.lv); }),
+         column([](const Ref<PetMonster>& pet) { return fmt::format("Lv{}", pet->about.lv); }),
          column([this](const Ref<PetMonster>& pet) { return buttonOf(pet); })},
         [this](const Ref<PetMonster>& pet, ListChoice choice) {
           if (choice.action == 0)
