@@ -52,9 +52,11 @@ TEST_F(WidgetsTest, aSlowPressIsAClickToo) {
   auto& canvas = screen.show(R"(
     <Canvas><ButtonExpansion id="b" class="Picture" size="200,200"/></Canvas>)");
   int clicked = 0;
-  canvas.at("b")->find<ButtonExpansion>()->SetSelectedEvent([&] { ++clicked; });
+  auto& button = *canvas.at("b")->find<ButtonExpansion>();
+  button.SetSelectedEvent([&] { ++clicked; });
   screen.touch(Touch::Began, {960, 540});
   for (int i = 0; i < 10; ++i) stepFrame(0.1);
+  EXPECT_EQ(*button.graphic->tint, *button.pressedTint) << "it looks as if it had been let go";
   screen.touch(Touch::Ended, {960, 540});
   EXPECT_EQ(clicked, 1);
 }

@@ -79,6 +79,7 @@ void ButtonExpansion::onPointerDown(const Pointer& pointer) {
 /// Events come 0.7 s after the press, then after 0.4 s, 0.1 s, and every 0.05 s from then on.
 Task<> ButtonExpansion::hold(CancelToken held) {
   if (_holdDownEnter) _holdDownEnter();
+  if (!_holdDown && !persistentHoldDownEvent) co_return;  // it stays pressed until it is let go
   for (float wait = HoldDownMaximumTimeSecond; !held.cancelled();) {
     co_await seconds(wait);
     wait = std::max(wait - HoldDownSubtractTimeSecond, HoldDownMinimumTimeSecond);
@@ -101,7 +102,7 @@ void ButtonExpansion::onPointerExit(const Pointer& pointer) {
 /// What holding has done isn't done once more by letting go.
 void ButtonExpansion::onPointerClick(const Pointer& pointer) {
   _hold.cancel();
-  if (_holdDownCount > 0 && (_holdDown || persistentHoldDownEvent)) return;
+  if (_holdDownCount > 0) return;
   ButtonEffect(std::trunc(pointer.position.x), std::trunc(pointer.position.y));
   OnSelectEvent();
 }
