@@ -73,7 +73,7 @@ constexpr auto kMessages = R"(100,捨てられませんでした。~It couldn't 
 602,品物を決められませんでした。~The things couldn't be settled.
 603,取引できませんでした。~The trade has failed.
 605,バッグに空きがありません。~There is no room in the bag.
-606,それ以上お金を持てません。~The purse can't hold more money.
+606,それ以上お金を持てません。~No more money can be carried.
 607,取引は取りやめになりました。~The trade was called off.
 608,時間切れで取引は終わりました。~The time for the trade is over.
 609,いまは取引できない人です。~This player can't trade now.
@@ -82,7 +82,7 @@ constexpr auto kMessages = R"(100,捨てられませんでした。~It couldn't 
 621,装備中のものは渡せません。~What is worn can't be given away.
 622,ロック中のものは渡せません。~What is locked can't be given away.
 623,渡せないものがあります。~Some of it can't be given away.
-624,トレードの条件に合いません。~It doesn't meet the trade's terms.
+624,取引の条件に合いません。~It doesn't meet the trade's terms.
 625,品物が条件に合いません。~The thing doesn't meet the terms.
 626,預かる品物がありません。~There is nothing to work on.
 627,預かった品物を仕上げられませんでした。~The work couldn't be finished.
