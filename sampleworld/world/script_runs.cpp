@@ -230,13 +230,16 @@ class Repetition {
     if (name == "delitem")
       takeAll(numbers[0], numbers[1]);
     else if (name == "getexp")
-      gainExperience(_who, numbers[0], Deed::Quest);
+      gainExperience(_who, numbers[0], _ended);
     else if (name == "getrezuv")
       pay(numbers[1]);
     else if (name == "startquest" || name == "endquest" || name == "setquestflag")
       _hasChangedQuests = true;
     if (name == "startquest") return startQuest(_who, numbers[0], numbers[1]);
-    if (name == "endquest") endQuest(_who, numbers[0], numbers[1]);
+    if (name == "endquest") {
+      endQuest(_who, numbers[0], numbers[1]);
+      _ended = numbers[0] ? Deed::Quest : Deed::Mission;
+    }
     if (name != "setquestflag") return std::nullopt;
     setQuestFlag(_who, numbers[0], numbers[1], numbers[2], numbers[3]);
     return 0;
@@ -312,6 +315,7 @@ class Repetition {
   size_t _nextChoice = 0;
   std::vector<int32> _answers;
   bool _hasChangedQuests = false;
+  Deed _ended = Deed::Quest;  // for which experience comes next
 };
 
 void repeat(Person& who, const EventStartPacket& wish) {

@@ -217,6 +217,7 @@ TEST_F(Story, thanksWhoHasJustReadThatItIsDone) {
   listen();
   findAny<ScrollDialog>()->selectIndex = 1;  // not yet to the village
   EXPECT_TRUE(until([] { return mission() == 5; }, 5));
+  EXPECT_TRUE(until([] { return isLogged("ミッションで経験値"); }, 5));
 
   meet("農夫", 260, 55, 113);
   script().setSelected();
@@ -229,6 +230,7 @@ TEST_F(Story, thanksWhoHasJustReadThatItIsDone) {
   EXPECT_TRUE(shows("助かった！", 5));
   listen();
   EXPECT_TRUE(until([&] { return potions() == before + 3; }, 5));
+  EXPECT_TRUE(until([] { return isLogged("クエストで経験値"); }, 5));
   frames(10);
   script().setSelected();
   EXPECT_TRUE(shows("東の石ころ", 5)) << "and has more to do";
