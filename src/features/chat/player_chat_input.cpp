@@ -66,17 +66,21 @@ void PlayerChatInput::onCreate() {
 
 void PlayerChatInput::onDestroy() {
   uiSurroundings().openChatKeyboard = nullptr;
-  if (NativeConnection::reconnection().isAfterLoss) *brokenTalk = {_chatType, _tellTarget};
+  if (!NativeConnection::reconnection().isAfterLoss)
+    *brokenTalk = {};
+  else if (_chatType != MSG_SAY || brokenTalk->channel == MSG_SAY)  // else it still waits
+    *brokenTalk = {_chatType, _tellTarget};
 }
 
 /// On islands the server tells of the guild a while after the link is there again.
 Task<> PlayerChatInput::goOnTalking() {
   constexpr double kToBeTold = 30;  // seconds. Who comes together later are others
-  const BrokenTalk talk = std::exchange(*brokenTalk, {});
+  const BrokenTalk talk = *brokenTalk;
   _tellTarget = talk.tellTarget;
   const auto isThere = [&] { return !chatChannel(talk.channel)->refusal(); };
-  if (co_await until(isThere, kToBeTold, whileAlive()) && _chatType == MSG_SAY)
-    setChatType(talk.channel);
+  const bool goesOn = co_await until(isThere, kToBeTold, whileAlive());
+  *brokenTalk = {};  // not before: the link may break again
+  if (goesOn && _chatType == MSG_SAY) setChatType(talk.channel);
 }
 
 bool PlayerChatInput::setChatType(int32 type) {

@@ -129,6 +129,21 @@ TEST_F(ChatOfAGuild, goesOnAfterTheLinkWasLost) {
   EXPECT_TRUE(until([] { return PlayerChatInput::Instance()->ChatType() == MSG_GUILD; }, 5));
 }
 
+/// A phone at the edge of its Wi-Fi loses the link before it is told of the party again.
+TEST_F(Chat, goesOnAfterTheLinkWasLostTwice) {
+  world.obey("party Ada Bruno");
+  ASSERT_TRUE(until([] { return PlayerChatInput::Instance()->setChatType(MSG_PARTY); }, 5));
+  const ExpectError lost("connection lost");
+  world.obey("cut");
+  ASSERT_TRUE(reaches("Reconnect"));
+  world.willow.change([](sample::GameServer& willow) { gather(*willow.find("Ada"), {}); });
+  ASSERT_TRUE(until(plays));
+  world.obey("cut");
+  ASSERT_TRUE(reaches("Reconnect") && until(plays));
+  world.obey("party Ada Bruno");
+  EXPECT_TRUE(until([] { return PlayerChatInput::Instance()->ChatType() == MSG_PARTY; }, 5));
+}
+
 /// One that has ended meanwhile takes no words away from whoever is near.
 TEST_F(Chat, isNotForAPartyThatBeginsLater) {
   world.obey("party Ada Bruno");
