@@ -42,7 +42,7 @@ TEST_F(PaidItem, endsByThePhonesClock) {
   const auto end = [] { return Buff(501, 10001, 1, 7'200'000).endDate; };
   end();
   clock().setWallTime(sys_days{year{2027} / 3 / 20} + 12h);
-  EXPECT_EQ(end(), "14:00");
+  EXPECT_EQ(end(), "14:00まで");
 }
 
 }  // namespace

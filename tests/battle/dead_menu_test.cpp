@@ -152,7 +152,7 @@ TEST_F(Fallen, risesWithATicketAsOftenAsThePlaceAllows) {
     ASSERT_TRUE(until([] { return !isAlive(); }, 2));
   }
   tap("復活する", "復活する");
-  EXPECT_TRUE(shows("もう復活できません", 1)) << "the server isn't even asked";
+  EXPECT_TRUE(shows("ここでは復活できません", 1)) << "the server isn't even asked";
   tap("戻る");
   EXPECT_TRUE(shows("秒で町", 1));
 }
@@ -221,7 +221,7 @@ TEST_F(Fallen, isOfferedNoTicketOnTheWayToTown) {
   tap("復活する");
   frames(30 * 4);
   world.willow.mishap(PI_BillingList, Mishap::None);
-  EXPECT_FALSE(shows("残り", 2));
+  EXPECT_FALSE(shows("復活チケットを使い", 2));
 }
 
 /// The list of menus included, to which some lead back.
@@ -305,7 +305,7 @@ TEST_F(Fallen, keepsThePageOfTheShopOpen) {
   tap("戻る");
   ASSERT_TRUE(shows("秒で町", 6));
   tap("復活する");
-  EXPECT_TRUE(shows("残り1枚", 1)) << "what has been bought is there";
+  EXPECT_TRUE(shows("所持1枚", 1)) << "what has been bought is there";
   tap("戻る");
   world.obey("heal");
   ASSERT_TRUE(until(isFree, 2));

@@ -197,7 +197,7 @@ TEST_F(Chat, whoFloodsTheOthersWaits) {
   EXPECT_EQ(heard().size(), 3);
   sayPrepared("more");
   EXPECT_EQ(heard().size(), 0);
-  EXPECT_TRUE(reads("連続して発言したため"));
+  EXPECT_TRUE(reads("定型文の使いすぎで"));
   say(MSG_SAY, "typed");
   EXPECT_EQ(heard().size(), 1) << "what is typed isn't counted";
 }

@@ -69,7 +69,7 @@ struct ShapesOfMira : InGame {
     tapIn(1, "name");
     tapIn(1, "name");
     tapIn(2, "name");
-    ASSERT_TRUE(shows("見込み"));
+    ASSERT_TRUE(shows("上がりやすさ"));
   }
 };
 
@@ -102,7 +102,7 @@ TEST_F(ShapesOfMira, areChosenBeforeThePlayerIsInvited) {
   choose();
   world.obey("pester Greta 1");
   frames(120);
-  ASSERT_TRUE(sees("見込み"));
+  ASSERT_TRUE(sees("上がりやすさ"));
   driver.back();
   EXPECT_TRUE(shows(getRString("invite_friend"), 10));
 }
@@ -113,7 +113,7 @@ TEST_F(ShapesOfMira, areNotLostWhenTheServerKeepsSilent) {
   world.willow.mishap(PI_TransformComposite, Mishap::Silence);
   tap("begin", "はい");
   EXPECT_TRUE(until([] { return isLogged("時間がかかっています"); }, 40));
-  EXPECT_TRUE(isFree() && sees("見込み"));
+  EXPECT_TRUE(isFree() && sees("上がりやすさ"));
   EXPECT_EQ(count(1, 0), before);
 }
 

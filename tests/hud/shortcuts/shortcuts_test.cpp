@@ -161,7 +161,7 @@ TEST_F(Shortcuts, areToolsWhereThePlayerBuildsAnIsland) {
   NativeConnection::islandScene() = NativeConnection::ISLAND_SCENE_EDIT;
   all().OnUpdateShortCutAction();
   frames(2);
-  for (const char* tool : {"置く", "しまう", "切替", "すべてしまう", "配置保存", "配置読込"})
+  for (const char* tool : {"置く", "しまう", "次のもの", "すべてしまう", "配置保存", "配置読込"})
     EXPECT_TRUE(sees(tool)) << tool;
   const Vector2 tool = placeOf("slot0");
   driver.drag(tool, tool - Vector2{150, 0}, .3);

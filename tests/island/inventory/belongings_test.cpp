@@ -165,7 +165,7 @@ TEST_F(Belongings, areSaidToBePackedBeforeTheServerAnswers) {
   world.islands.mishap(PI_IslandWriteArange, sample::Mishap::Late);
   IslandTools::pickUpAll();
   tap("はい");
-  EXPECT_TRUE(shows("すべてしまいました", 2));
+  EXPECT_TRUE(shows("置いたものをしまいました", 2));
 }
 
 /// Else the next thing could be put right into one of them.

@@ -459,7 +459,7 @@ TEST_F(PetHouses, leadToAStorageThatTakesAndGives) {
   EXPECT_TRUE(shows("アイランドがペットでいっぱいです。"));
   tap("OK", "back", "預ける", "P25", "ticket", "はい");
   ASSERT_TRUE(until([] { return petCare().countFree() == 2; }));
-  EXPECT_TRUE(shows("1枚"));
+  EXPECT_TRUE(shows("所持1"));
   expectTheServersWord("one has gone for a ticket");
   tap("deposit", "はい");
   EXPECT_TRUE(shows("お金が足りません。"));

@@ -44,7 +44,7 @@ void chooseShapes(OnIsland& game) {
   OnIsland::result(MenuCreater::CreateMenuAsync("UI_Menu_Trans"));
   game.tap("合成");
   for (const int row : {0, 1, 1, 2}) game.tapIn(row, "name");
-  ASSERT_TRUE(OnIsland::shows("見込み"));
+  ASSERT_TRUE(OnIsland::shows("上がりやすさ"));
 }
 
 }  // namespace

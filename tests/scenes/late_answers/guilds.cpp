@@ -163,7 +163,7 @@ PlayedDeeds deedsInGuilds() {
               inGuild({.name = "movesTheGuildHome",
                        .id = PI_GuildHomeEdit,
                        .taps = {"notice", "move", "灯台", "Willow", "yes"},
-                       .toldLate = "ホームを移しました。"}),
+                       .toldLate = "ホームの場所を決めました。"}),
               inGuild(
                   {.name = "storesForTheGuild",
                    .id = PI_GuildStrageDeposit,

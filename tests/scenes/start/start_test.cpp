@@ -81,7 +81,7 @@ TEST_F(Start, aRefusedAccountMayReadTheNewsOrLeave) {
   ASSERT_TRUE(shows("ころころ茸"));
   tap("閉じる");
   ASSERT_TRUE(shows("認証に失敗しました"));
-  tap("終了する");
+  tap("タイトルに戻る");
   ASSERT_TRUE(shows("通信エラー"));
   desktopHost().signInResult = "SUCCESS";
   tap("OK");

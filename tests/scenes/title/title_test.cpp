@@ -381,7 +381,7 @@ TEST_F(TitleTest, olderPhonesAskWhetherTheGameMayKeepItsData) {
     bool granted;
     const char* end;
   } cases[] = {
-      {22, nullptr, false, kStart}, {23, "終了する", true, kBack}, {28, "次へ", false, kBack},
+      {22, nullptr, false, kStart}, {23, "タイトルに戻る", true, kBack}, {28, "次へ", false, kBack},
       {28, "次へ", true, kStart},   {29, nullptr, false, kStart},
   };
   for (auto& [level, button, granted, end] : cases) {
