@@ -69,13 +69,13 @@ constexpr auto kMessages = R"(100,捨てられませんでした。~It couldn't 
 505,いまは狙撃を使えません。~Sniping can't be used now.
 506,スキルの届かない所です。~Out of the skill's reach.
 600,取引に誘えませんでした。~The invitation to trade couldn't be sent.
-601,品物を見せられませんでした。~The things couldn't be shown.
-602,品物を決められませんでした。~The things couldn't be settled.
+601,品物を見せられませんでした。~The items couldn't be shown.
+602,品物を決められませんでした。~The items couldn't be confirmed.
 603,取引できませんでした。~The trade has failed.
 605,バッグに空きがありません。~There is no room in the bag.
 606,それ以上お金を持てません。~No more money can be carried.
 607,取引は取りやめになりました。~The trade was called off.
-608,時間切れで取引は終わりました。~The time for the trade is over.
+608,時間切れで取引は終わりました。~The time for the trade is up.
 609,いまは取引できない人です。~This player can't trade now.
 610,取引を止められている人です。~This player may not trade.
 620,注文の品は色が変わりました。~What was ordered has changed its colour.
@@ -91,11 +91,11 @@ constexpr auto kMessages = R"(100,捨てられませんでした。~It couldn't 
 630,品物のスロットが合いません。~The thing's slots don't match.
 631,クリスタを取り出しました。~The crysta has been taken out.
 632,もうその色です。~It has this colour already.
-633,相手が近くにいません。~The other one isn't near.
+633,相手が近くにいません。~The other player isn't near.
 634,取引の内容を決めました。~The terms of the trade are settled.
 635,取引は取りやめになりました。~The trade was called off.
 700,クエストをやめられませんでした。~The quest couldn't be given up.
-800,時間切れでイベントは終わりました。~The time for the event is over.
+800,時間切れでイベントは終わりました。~The time for the event is up.
 900,ギルドはもう満員です。~The guild is full.
 901,ギルドを解散しました。~You have disbanded the guild.
 902,ギルドを抜けました。~You have left the guild.

@@ -56,11 +56,11 @@ Archives gods(const Keys& keys) {
              "CREATE TABLE FaithSkill (SkillId INTEGER, FaithId INTEGER, Level INTEGER, "
              "Comment TEXT);\n"
              "INSERT INTO FaithSkill VALUES " +
-                 effect(101, 1, 1, "火種：攻撃が少し強くなる~Spark: strikes a little harder") +
+                 effect(101, 1, 1, "火種：攻撃が少し強くなる~Spark: you strike a little harder") +
                  ", " + effect(102, 1, 15, "業火：発火が長く続く~Blaze: fires burn longer") + ", " +
-                 effect(701, 7, 1, "旅心：足が少し速くなる~Wanderlust: walks a little faster") +
+                 effect(701, 7, 1, "旅心：足が少し速くなる~Wanderlust: you walk a little faster") +
                  ", " +
-                 effect(702, 7, 3, "目利き：宝がよく見つかる~Keen eye: finds more treasures") +
+                 effect(702, 7, 3, "目利き：宝がよく見つかる~Keen eye: you find more treasures") +
                  ";\n",
              keys.scramble)},
         {"image/1.dat", godPicture(isFlame, rgb(0xFFD27A), rgb(0xB23A2A))},

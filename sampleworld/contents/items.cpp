@@ -7,11 +7,11 @@ namespace {
 const auto itemMaster = masterRows(
     "ItemMaster",
     R"(ItemID|Name|Type|BuyPrice|SellPrice|Attack|Defence|Range|Slot|Level|Model|Texture|Mode|Comment|Script
-1|やくそう~Herb|0|20|5|0|0|0|0|1|0|0|64|少し元気になる草。~A herb that refreshes a little.|
+1|やくそう~Herb|0|20|5|0|0|0|0|1|0|0|64|赤いポーションの材料になる草。~Red potions are made from it.|
 2|ひかり苔~Glowing moss|2|0|12|0|0|0|0|1|0|0|64|暗がりでほのかに光る。~Shines faintly in the dark.|
 11|鉄鉱石~Iron ore|5|0|15|0|0|0|0|0|0|0|64|山から掘り出した石。~A stone dug out of the mountain.|
 12|鋼の塊~Lump of steel|5|0|60|0|0|0|0|0|0|0|64|鉄を鍛えたもの。~Iron that has been forged.|
-13|柳の枝~Willow branch|2|12|1|0|0|0|0|0|0|0|64|しなやかな枝。木工で使う。~It bends and doesn't break. For woodwork.|
+13|柳の枝~Willow branch|2|12|1|0|0|0|0|0|0|0|64|しなやかな枝。木工で使う。~It bends and doesn't break. For woodworking.|
 1001|旅人の服~Traveller's clothes|20|100|30|0|3|0|1|1|101|101|0|丈夫で動きやすい。~Sturdy, and easy to move in.|
 1002|狩人の服~Hunter's clothes|20|240|80|0|5|0|1|3|101|102|0|森になじむ色。~In the colours of the wood.|
 1003|学徒の服~Scholar's clothes|20|240|80|0|5|0|1|3|101|107|0|袖にインクの染みがある。~There is ink on a sleeve.|
@@ -20,14 +20,14 @@ const auto itemMaster = masterRows(
 3101|麦わら帽子~Straw hat|36|80|25|0|1|0|1|1|1|1|0|日ざしをさえぎる。~Keeps the sun off.|
 3102|魔法使いの帽子~Wizard's hat|36|300|100|0|2|0|1|5|2|2|0|先が少し曲がっている。~Its tip is a little bent.|
 3103|旅人の頭巾~Traveller's hood|36|120|40|0|2|0|1|3|3|3|16777216|髪まですっぽり隠れる。~Hides all the hair.|
-3801|貝がらの帽子~Shell hat|148|0|300|0|0|0|0|0|1|1|1048576|波の音がする。~One hears the waves in it.|
+3801|貝がらの帽子~Shell hat|148|0|300|0|0|0|0|0|1|1|1048576|波の音がする。~You can hear the waves in it.|
 4001|見習いの剣~Beginner's sword|19|120|40|5|0|2|1|1|2|2|0|軽くて振りやすい。~Light, and easy to swing.|
 4002|見習いの剣~Beginner's sword|19|0|90|12|0|2|2|0|2|2|0|スロットが二つある。~Has two slots.|
 5001|柳の弓~Willow bow|99|150|50|4|0|8|1|1|3|3|0|しなやかな枝で作られた。~Made of a supple branch.|
 6001|樫の杖~Oak staff|83|150|50|3|0|6|1|1|4|4|0|古い樫の木の杖。~A staff of old oak.|
 8010|いたわりの布~Gentle cloth|1|0|0|0|0|0|0|0|0|0|64|合成で質が下がりにくくなる。~Quality falls less often when combining.|
-8011|小さな抽出器~Small extractor|1|0|0|0|0|0|0|0|0|0|64|クリスタを一つ取り出す。~Takes out one crysta.|
-8012|大きな抽出器~Large extractor|1|0|0|0|0|0|0|0|0|0|64|クリスタをすべて取り出す。~Takes out all crystas.|
+8011|小さな抽出器~Small extractor|1|0|0|0|0|0|0|0|0|0|64|クリスタを一つ取り出す。▲は砕けることもある。~Takes out a crysta. A ▲ may break.|
+8012|大きな抽出器~Large extractor|1|0|0|0|0|0|0|0|0|0|64|クリスタを一つ、必ず無事に取り出す。~Takes out a crysta, and never breaks it.|
 8013|まもりの布~Guarding cloth|1|0|0|0|0|0|0|0|0|0|64|合成で質が下がらなくなる。~Quality never falls when combining.|
 8018|無色のしずく~Clear drop|1|0|0|0|0|0|0|0|0|0|64|▲の色を変える。何色かは運しだい。~Gives a ▲ another colour: luck decides.|
 8019|赤のしずく~Red drop|1|0|0|0|0|0|0|0|0|0|64|▲を赤く染める。~Dyes a ▲ red.|
@@ -47,8 +47,8 @@ const auto itemMaster = masterRows(
 8206|銅の守り札~Copper charm|1|0|0|0|0|0|0|0|0|0|64|星の力が下がりにくくなる。~Stars weaken less often.|
 8207|銀の守り札~Silver charm|1|0|0|0|0|0|0|0|0|0|64|星の力が下がりにくくなる。~Stars weaken less often.|
 8208|金の守り札~Golden charm|1|0|0|0|0|0|0|0|0|0|64|星の力が下がらなくなる。~Stars never weaken.|
-8209|流れ星の粉~Shooting star dust|1|0|0|0|0|0|0|0|0|0|64|見た目の装備と引きかえにもらえる粉。~Given in exchange for clothes for show.|
-8301|髪型の見本帳~Book of hairstyles|1|300|0|0|0|0|0|0|0|0|64|新しい髪型を選べる。~Choose a new hairstyle.|
+8209|流れ星の粉~Shooting star dust|1|0|0|0|0|0|0|0|0|0|64|見た目の装備と交換できる粉。合成がうまくいく。~Given for clothes for show. Combining succeeds more often.|
+8301|髪型の見本帳~Book of hairstyles|1|300|0|0|0|0|0|0|0|0|64|新しい髪型になる。~Gives you a new hairstyle.|
 8302|赤い染め粉~Red dye|1|150|0|0|0|0|0|0|0|0|64|髪を赤く染める。~Dyes the hair red.|
 8303|目もとの筆~Eye brush|1|200|0|0|0|0|0|0|0|0|64|顔つきを変える。~Changes the face.|
 8311|小鳥の笛~Bird whistle|1|500|0|0|0|0|0|0|0|0|64|小鳥がマスコットになる。~Calls a little bird: a mascot.|
@@ -56,9 +56,9 @@ const auto itemMaster = masterRows(
 8313|祈りのろうそく~Prayer candle|1|400|0|0|0|0|0|0|0|0|64|神々に声が届き、信仰を選べる。~The gods hear you: choose one to serve.|
 9001|赤いポーション~Red potion|0|50|2|0|0|0|0|1|0|0|64|HPを回復する。~Restores HP.|
 9002|青いポーション~Blue potion|0|50|6|0|0|0|0|1|0|0|64|MPを回復する。~Restores MP.|
-9187|鍛冶の道具~Smith's tools|1|30|5|0|0|0|0|0|0|0|64|鍛冶で使う。~For forging.|
-9188|木工の道具~Carpenter's tools|1|30|5|0|0|0|0|0|0|0|64|木工で使う。~For woodwork.|
-9189|裁縫の道具~Tailor's tools|1|30|5|0|0|0|0|0|0|0|64|裁縫で使う。~For tailoring.|
+9187|鍛冶の道具~Smith's tools|1|30|5|0|0|0|0|0|0|0|64|鍛冶で使う。~For smithing.|
+9188|木工の道具~Carpenter's tools|1|30|5|0|0|0|0|0|0|0|64|木工で使う。~For woodworking.|
+9189|裁縫の道具~Tailor's tools|1|30|5|0|0|0|0|0|0|0|64|裁縫で使う。~For sewing.|
 9190|彫金の道具~Engraver's tools|1|30|5|0|0|0|0|0|0|0|64|彫金で使う。~For engraving.|
 9191|錬金の道具~Alchemist's tools|1|30|5|0|0|0|0|0|0|0|64|錬金で使う。~For alchemy.|
 9192|料理の道具~Cook's tools|1|30|5|0|0|0|0|0|0|0|64|料理で使う。~For cooking.|

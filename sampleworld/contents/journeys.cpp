@@ -13,18 +13,18 @@ Archives journeyTables(const Keys& keys) {
     ark[harbours + "Ark.dat"] = table(
         "一つめの航海~The first voyage\n"
         "1-1@港~1-1@Harbours\n"
-        "0,やなぎの桟橋~Willow quay\n"
-        "1,休み場~Resting place\n"
+        "0,やなぎの村の桟橋~Willow Village quay\n"
+        "1,木かげの休み場~Shady Rest\n"
         "1-2@森~1-2@Woods\n"
-        "2,もみの森~Fir wood\n"
+        "2,もみの森~Fir Wood\n"
         "二つめの航海~The second voyage\n"
         "2-1@草原~2-1@Meadows\n"
-        "3,風わたる草原~Windy meadow");
+        "3,風わたる草原~Windy Meadow");
     // Number, area, and the place there
     ark[harbours + "MapTable_Ark.dat"] =
         table("0,400,82,25\n1,265,32,32\n2,300,50,140\n3,260,50,140");
     ark[harbours + "Seal.dat"] = table("265");
-    ark[harbours + "Ark_Boss.dat"] = table("ボスのすむ所~Where bosses live\n0,もみの森~Fir wood");
+    ark[harbours + "Ark_Boss.dat"] = table("ボスのすむ所~Where bosses live\n0,もみの森~Fir Wood");
     ark[harbours + "MapTable_Ark_Boss.dat"] = table("0,300,50,140");
 
     auto& maze = all["eternalmaze.zip"];

@@ -18,12 +18,12 @@ constexpr auto kNames = R"(1,ことり@@肩が好き。~Little bird@@It likes sh
 3,くじら@@空を泳ぐ。~Whale@@It swims in the sky.
 )";
 constexpr auto kBird = R"(1,0,いい風<3>~What a breeze<3>
-1,1,ぱたぱた~Flap, flap
+1,1,ぱたぱた~Flap flap
 1,2,がんばれ！~You can do it!
-1,3,ピッ！,hello,こんにちは
+1,3,ピッ！,hello,こんにちは~Tweet!,hello,hi
 )";
 constexpr auto kCat = R"(2,0,ふぁ…~Yawn...
-2,3,♪,hello,ねこ
+2,3,♪,hello,ねこ~♪,hello,cat
 )";
 
 Archives mascots(const Keys& keys) {

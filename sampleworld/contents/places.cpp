@@ -13,7 +13,7 @@ const auto area = masterRows("Area", R"(AreaID|Name|Mode
 400|やなぎの村~Willow Village|1
 500|沈んだ迷宮~Sunken Maze|1
 505|沈んだ迷宮~Sunken Maze|1
-700000|専用エリア~Private area|8
+700000|専用エリア~Party area|8
 710000|灯台~Lighthouse|9)");
 
 const auto portalArea = masterRows("PortalArea", R"(AreaID
@@ -26,7 +26,7 @@ const auto nPCName = masterRows("NPCName", R"(JName|EName|THName
 鍛冶屋|Blacksmith|ช่างตีเหล็ก
 仕立屋|Tailor|ช่างตัดเสื้อ
 行商人|Pedlar|พ่อค้าเร่
-遊び仲間|Playmate|เพื่อนเล่นเกม
+遊び仲間|Game partner|เพื่อนเล่นเกม
 楽師|Musician|นักดนตรี
 案内人|Guide|มัคคุเทศก์
 伝令|Herald|ผู้ประกาศข่าว)");

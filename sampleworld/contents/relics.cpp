@@ -15,13 +15,13 @@ const auto relicCrystalMaster =
 
 const auto sealedCrystals = masterRows("ItemMaster", R"(ItemID|Name|Type|Mode|Comment|Script
 8061|封印された火花~Sealed spark|128|64|中で何かが光っている。~Something shines inside.|genRandom shape,1/50,2/50;genRandom tint,0/50,3/50;getRelic 8061,shape,tint
-8062|封印されたささやき~Sealed whisper|128|64|耳に当てると声がする。~One hears a voice in it.|genRandom shape,2/100;genRandom tint,1/100;getRelic 8062,shape,tint
+8062|封印されたささやき~Sealed whisper|128|64|耳に当てると声がする。~Hold it to your ear: it speaks.|genRandom shape,2/100;genRandom tint,1/100;getRelic 8062,shape,tint
 8039|無の元素~Element of nothing|5|64|何にも染まっていない。~Nothing has touched it.|
 8040|火の元素~Element of fire|5|64|ほのかに温かい。~Slightly warm.|
 8041|水の元素~Element of water|5|64|さわると冷たい。~Cold to the touch.|
 8042|風の元素~Element of wind|5|64|手からすぐに逃げる。~Slips out of every hand.|
 8043|地の元素~Element of earth|5|64|見た目より重い。~Heavier than it looks.|
-8044|光の元素~Element of light|5|64|影を落とさない。~Throws no shadow.|
+8044|光の元素~Element of light|5|64|影を落とさない。~Casts no shadow.|
 8045|闇の元素~Element of darkness|5|64|光を飲みこむ。~Swallows the light.|
 8051|遠い日の記憶~Faded memory|5|64|だれのものか分からない。~Nobody knows whose it is.|
 8071|やわらかな槌~Soft hammer|1|64|クリスタがきれいにくだける。~Breaks crystas cleanly.|

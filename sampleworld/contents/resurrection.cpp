@@ -24,8 +24,8 @@ const auto texts = newTexts(
     "sooner.|นั่งพักแล้ว HP จะฟื้นเร็วขึ้น\n"
     "sample_tip_2|強い相手には、仲間と挑みましょう。|Take friends along against the strong "
     "ones.|เจอคู่ต่อสู้แข็งแกร่ง ชวนเพื่อนไปด้วยกัน\n"
-    "sample_tip_3|草原のきのこは、おとなしい相手です。|The mushrooms of the meadow are a gentle "
-    "match.|เห็ดในทุ่งหญ้าเป็นคู่ต่อสู้ที่ใจดี");
+    "sample_tip_3|草原のきのこは、おとなしい相手です。|The mushrooms of the meadow are easy "
+    "opponents.|เห็ดในทุ่งหญ้าเป็นคู่ต่อสู้ที่ใจดี");
 
 }  // namespace
 }  // namespace morva::sample

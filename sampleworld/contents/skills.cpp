@@ -115,7 +115,7 @@ const auto knownSkills = masterRows("SkillMaster", known.c_str());
 const auto firstSkills = masterRows(
     "SkillMaster",
     R"(SkillOldID|SkillID|SkillName|BaseMP|AddMp|Element|Range|CoolTime|Wide|Invoke|Weapon|Target|EffectID|EffectType|Sound|Comment
-1|1|なぎ払い~Sweep|5|1|0|2|30|0|1|0|1|1|0|12|剣で大きく払う。@まわりの敵にも当たる。~A wide sweep with the sword.@Hits those around, too.
+1|1|なぎ払い~Sweep|5|1|0|2|30|0|1|0|1|1|0|12|剣で大きく払う。@ふつうの攻撃より強い。~A wide sweep with the sword.@Stronger than a plain blow.
 902|2|いやしの光~Healing light|8|2|0|6|50|0|5|0|2|101|0|42|味方ひとりを元気にする。~Heals one friend.)");
 
 const auto sealSkill = masterRows("SealSkill", "SkillId|Level");

@@ -18,11 +18,11 @@ const auto look = archives<[](const Keys&) {
 
 const auto figure = masterRows("IslandItemMaster",
                                R"(ItemID|Name|Type|BuyPrice|Attack|Level|Model|Texture|Comment
-55061|売り子~Shopkeeper|31|500|65537|33|2|2|留守のあいだも店番をする。~Minds the shop while you are away.)");
+55061|売り子~Stallkeeper|31|500|65537|33|2|2|留守のあいだも店番をする。~Minds the stall while you are away.)");
 
 const auto figureInBag = masterRows("ItemMaster",
                                     R"(ItemID|Name|Type|Mode|Comment
-55061|売り子~Shopkeeper|2|64|島に置くと店が開ける。~Opens a shop on the island.)");
+55061|売り子~Stallkeeper|2|64|島に置くと露店が開ける。~Opens a stall on the island.)");
 
 }  // namespace
 }  // namespace morva::sample

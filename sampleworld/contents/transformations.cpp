@@ -95,11 +95,11 @@ Entries shapeIcons() {
 
 constexpr const char* kDescriptions[] = {
     "きのこ~Mushroom\n森を跳ねるきのこ。~It hops through the wood.\n"
-    "踏まれても平気。~Treading on it does no harm.\n湿った日が好き。~It likes damp days.\n",
+    "踏まれても平気。~It doesn't mind being stepped on.\n湿った日が好き。~It likes damp days.\n",
     "ねずみ~Mouse\n草むらを走るねずみ。~It runs through the grass.\n"
     "小さいけれど速い。~Small, but fast.\nチーズが好き。~It likes cheese.\n",
     "変身のかけら~Shard of change\n姿のランクを上げる。~Raises a shape's rank.\n"
-    "変身には使えない。~It is no shape itself.\nきれい。~Pretty.\n"};
+    "変身には使えない。~You can't turn into it.\nきれい。~Pretty.\n"};
 
 Archives transformModels(const Keys& keys) {
   const auto hidden = [&](const char* text) { return scrambled(text, keys.scramble); };

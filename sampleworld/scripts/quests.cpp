@@ -45,10 +45,10 @@ const Client kClients[] = {
      "おかげで畑はぶじだよ。~The fields are safe, thanks to you.",
      {{3,
        {},
-       "ころころ茸がふえて、畑がつぶされそうだ。~Rolling mushrooms everywhere! They flatten my "
-       "fields.",
-       "このあたりに群れている。3ひきたのむ！~They stand in herds around here. Three less would "
-       "help!",
+       "ころころ茸がふえて、畑がつぶされそうだ。~Rolling mushrooms everywhere! They will "
+       "flatten my fields.",
+       "このあたりに群れている。3ひきたのむ！~There are herds of them around here./Please "
+       "beat three!",
        "まだ茸がのこっているよ。~There are still too many mushrooms.",
        "助かった！ 少ないけど、お礼だ。~What a relief! Take this for your trouble.",
        6,
@@ -56,27 +56,25 @@ const Client kClients[] = {
        {9001, 3}},
       {5,
        {},
-       "東の石ころ、あれは石じゃない。さわると爆発するんだ。~Those stones in the east are no "
-       "stones. "
-       "They blow up!",
-       "道を東へ。弱ったらすぐはなれるんだよ。3つたのむ。~Follow the path east. Three of them, and "
-       "run once they glow!",
+       "東の石ころ、あれは石じゃない。たたくと爆発するんだ。~Those stones in the east are no "
+       "stones. Hit them, and they blow up!",
+       "道を東へ。弱ったらすぐはなれるんだよ。3つたのむ。~Follow the path east. Please beat "
+       "three,/but run once the ground around one glows red!",
        "石ころもどきは道の東のはしだ。弱ったらはなれるんだよ。~They lie where the path ends in the "
-       "east. Run once they glow!",
-       "生きて帰ってきたか！ 狩人の服だ、着ておくれ。~You are alive! Here, hunter's clothes. They "
-       "keep blows off.",
+       "east./Run once the ground around one glows red!",
+       "生きて帰ってきたか！ 狩人の服だ、着ておくれ。~You're alive! Take these hunter's clothes: "
+       "they soften blows.",
        50,
        300,
        {1002, 1}},
       {6,
        {},
-       "遺跡の巨岩が歩くのを見たんだ。ほんとうだよ。~The colossus in the ruins walks at night. I "
-       "saw it!",
-       "レベル10になったら、仲間と行くんだ。一人なら、ポーションをたくさんと、がまんだよ。~Go at "
-       "level 10, with friends. Alone it takes many potions, and patience.",
-       "東の遺跡だよ。地面の赤い輪からはなれるんだ。~It is in the ruins, in the east. Leave the "
-       "red "
-       "circles on the ground!",
+       "遺跡の巨岩が歩くのを見たんだ。ほんとうだよ。~I saw the colossus in the ruins walk. "
+       "I swear!",
+       "レベル10になったら、仲間と行くんだ。/一人なら、ポーションをたくさんと、がまんだよ。~Go at "
+       "level 10, with friends./Alone it takes many potions, and patience.",
+       "東の遺跡だよ。地面の赤い輪からはなれるんだ。~It is in the ruins, in the east./"
+       "Get out of the red circles on the ground!",
        "たおしただって？ 歌になるぞ！~You beat it? They will sing of you!",
        2'500,
        5'000,
@@ -89,13 +87,13 @@ const Client kClients[] = {
      40,
      6,
      0,
-     "よく眠れていますか？~Do you sleep well?",
+     "よく眠れていますか？~Are you sleeping well?",
      {{4,
        {1, 9},
-       "薬草を切らしてしまって。9つ集めてもらえますか？~I am out of herbs. Could you bring me "
+       "やくそうを切らしてしまって。9つ集めてもらえますか？~I'm out of herbs. Could you bring me "
        "nine?",
-       "草原の案内人や船頭が持っています。苔から作ることもできますよ。~The guide and the ferryman "
-       "in the meadow have some. Or make them of moss!",
+       "草原の案内人や船頭が持っています。/苔から作ることもできますよ。~The guide and the ferryman "
+       "in the meadow have some./Or make them from moss!",
        "やくそうを9つ、お願いします。~Nine herbs, please.",
        "ありがとう！ これで薬が作れます。~Thank you! Now I can brew again.",
        25,
@@ -113,38 +111,38 @@ entry arrival
     objectmove 1 20 52 136 0
     autonext 21
     objectrot 1 0
-    mes_cat "やあ、気がついた？/ここは風わたる草原。私は案内人です。~There you are! Welcome to the Windy Meadow./I am the guide."
+    mes_cat "おや、気がつきましたか？/ここは風わたる草原。私は案内人です。~Ah, you're awake! Welcome to the Windy Meadow./I'm the guide."
     next
-    mes_cat "左下の輪に指をすべらせると歩けます。/まわりを見るには、景色をなぞってください。~Slide a finger on the ring at the lower left to walk./Slide it over the land to look around."
+    mes_cat "左下の輪に指をすべらせると歩けます。/まわりを見るには、景色をなぞってください。~Slide a finger on the ring at the lower left to walk,/and over the land to look around."
     next
     mes_cat "人に近づくと、名前のボタンが出ます。/押すと話せます。地図に赤や緑のしるしが/ある人は、あなたに用があります。~Walk up to people, and press the button/with their name to talk. Whoever has a red/or green mark on the map needs you."
     next
     mes_cat "戦うときは、右下の「攻撃」を押すと/近くの魔物を選びます。/もう一度押すか、魔物をタップすれば攻撃です。~To fight, press “Attack” at the lower right:/it chooses the nearest monster. Press it again,/or tap the monster, to strike."
     next
-    mes_cat "さっそく、ころころ茸を2ひきたおしてみて。/すぐそこの道ばたにいます。/終わったら私のところへ！~Try it on two rolling mushrooms,/right beside the path. Then come back to me!"
+    mes_cat "さっそく、ころころ茸を2ひきたおしてみてください。/すぐそこの道ばたにいます。/終わったら私のところへ！~Try it on two rolling mushrooms,/right beside the path. Then come back to me!"
     close
     endquest 0 3
     startquest 0 4
     mes_def 1
-    miniwindow 60 0 "新しいミッション: はじめの一歩~New mission: First steps"
+    miniwindow 60 0 "新しいミッション：はじめの一歩~New mission: First steps"
     objectmove 1 12 54 132 0
     autonext 13
     objectrot 1 0
     goto mark
 
 first:                               # two mushrooms less
-    mes_cat "おみごと！/レベルが上がると、ポイントがもらえます。/メニューの「ステータス」で力をのばしましょう。~Well done! Each level brings you points./Spend them in the menu, under Character and Status."
+    mes_cat "おみごと！/レベルが上がると、ポイントがもらえます。/メニューの「キャラクター」から/「ステータス」を開いて、力をのばしましょう。~Well done! Each level brings you points./Spend them in the menu, under Character and Status."
     next
-    mes_cat "けがをしたら、赤いポーションを2回押して。/1回目で自分を選び、2回目で飲みます。/「小さな癒し」も同じです。~When you are hurt, press the red potion twice:/first it chooses you, then you drink./The little heal works the same way."
+    mes_cat "けがをしたら、赤いポーションを2回押して。/1回目で自分を選び、2回目で飲みます。/「小さな癒し」も同じです。~When you are hurt, press the red potion twice:/once to choose yourself, and once to drink./“Little heal” works the same way."
     next
-    mes_cat "ところで、やなぎの村の灯が消えて、/船が帰れないんです。/灯守りをたずねてもらえますか？~One more thing: the lamp of Willow Village went out,/and the ships can't find home./Would you see the lamplighter there?"
+    mes_cat "ところで、やなぎの村の灯が消えて、/船が帰れないんです。/灯守りをたずねてもらえますか？~One more thing: the lamp of Willow Village went out,/and the ships can't find their way home./Would you go and see the lamplighter?"
     close
     endquest 0 4
     getexp 6
     getrezuv 0 100
     startquest 0 5
     mes_def 1
-    miniwindow 60 0 "新しいミッション: 消えた灯~New mission: The lamp that went out"
+    miniwindow 60 0 "新しいミッション：消えた灯~New mission: The lamp that went out"
     mes_cat "村まで送りましょうか？~Shall I take you to the village?"
     menu "お願いします。~Yes, please." village  "まだいいです。~Not yet." mark
 )";
@@ -158,17 +156,17 @@ advice:
     check $VAL0 == 1  - second
     getquestflag 0 4 0
     check $VAL0 == 1  taught -
-    mes_cat "草原の道ばたのころころ茸を2ひきたおして、/草原にいる私に話しかけてください。~Beat two rolling mushrooms beside the path/in the meadow, and see me there."
+    mes_cat "草原の道ばたのころころ茸を2ひきたおして、/草原でまた話しかけてください。~Beat two rolling mushrooms beside the path/in the meadow, then talk to me there."
     close
     end
 taught:
-    mes_cat "おみごと！/草原にいる私に話しかけてください。~Well done! Now see me in the meadow."
+    mes_cat "おみごと！/草原でまた話しかけてください。~Well done! Now come and see me in the meadow."
     close
     end
 second:
     checkquestnum 0 5
     check $VAL0 == 1  - third
-    mes_cat "やなぎの村で、灯守りが待っています。~The lamplighter of Willow Village waits for you."
+    mes_cat "やなぎの村で、灯守りが待っています。~The lamplighter of Willow Village is waiting for you."
     close
     end
 third:
@@ -187,11 +185,11 @@ fourth:
     check $VAL0 == 1  - free
     checkitem 32 1  caught -
     check $2 < 6  weak -
-    mes_cat "火種は迷宮の1階の、いちばん奥です。/草原や村からは、船頭が送ってくれます。~The spark burns at the far end of the maze's floor 1./From meadow and village, the ferrymen take you there."
+    mes_cat "火種は迷宮の1階の、いちばん奥です。/草原や村からは、船頭が送ってくれます。~The spark burns at the far end of floor 1 of the maze./The ferrymen in the meadow and the village/take you there."
     close
     end
 weak:
-    mes_cat "火種のある迷宮は、レベル6からです。/地図に緑のしるしがある人を手伝って、/力をつけましょう。~The spark is in the maze, which is for level 6 and up./Whoever has a green mark on the map could use/your help, and you grow with it."
+    mes_cat "火種のある迷宮は、レベル6からです。/地図に緑のしるしがある人を手伝って、/力をつけましょう。~The spark is in the maze, which is for level 6 and up./Help whoever has a green mark on the map,/and grow stronger."
     close
     end
 caught:
@@ -203,9 +201,9 @@ apart:
     close
     end
 free:
-    mes_cat "ここや草原の地図に、/丸い緑のしるしがある人がいたら、/手を貸してあげてください。~Whoever has a round green mark on the map,/here or in the meadow, could use your help."
+    mes_cat "草原や村の地図に、/丸い緑のしるしがある人がいたら、/手を貸してあげてください。~Whoever has a round green mark on the map,/in the meadow or the village, could use your help."
     next
-    mes_cat "ギルドに入りたければ、/メニューの「ギルド紹介」をどうぞ。/草原の船頭にたのめば、自分でもつくれます。~For a guild, see “Find a guild” in the menu./Or found one of your own with the ferryman/in the meadow."
+    mes_cat "ギルドに入りたければ、メニューの「コミュニティ」から/「ギルド紹介」をどうぞ。/草原の船頭にたのめば、自分でも作れます。~To join a guild, see “Find a guild” in the menu,/under Community. Or start one of your own:/ask the ferryman in the meadow."
     close
     end
 )";
@@ -224,38 +222,38 @@ entry lamplighter
     getmissionclearnum
     check $VAL0 < 7  unlit -
     cameraex 2 0 890 110 300 1120 150 140
-    mes_cat "灯が見えるかい？ きれいだろう。~Do you see the light? Isn't it fine?"
+    mes_cat "灯が見えるかい？ きれいだろう。~Do you see the light? Isn't it beautiful?"
     close
     cameraex 1
     end
 unlit:                               # the guide hasn't sent them yet
-    mes_cat "灯が消えて、船が帰れない。/だれかよこしてくれと、/草原の案内人にたのんであるんだが。~The lamp went out, and the ships can't find home./I asked the guide in the meadow to send somebody."
+    mes_cat "灯が消えて、船が帰れない。/だれかよこしてくれと、/草原の案内人にたのんであるんだが。~The lamp went out, and the ships can't find their way home./I asked the guide in the meadow to send somebody."
     close
     end
 dark:
-    mes_cat "灯台が暗いままでは、/船が岩に乗りあげてしまう。~As long as the lighthouse is dark,/ships run onto the rocks."
+    mes_cat "灯台が暗いままでは、/船が岩に乗りあげてしまう。~If the lighthouse stays dark,/ships will run onto the rocks."
     next
     mes_cat "灯には樹脂がいる。/もみの森で3つ、集めてくれないか？~The lamp burns resin./Would you gather three lumps in the Fir Wood?"
     next
-    mes_cat "村の案内人が森まで送ってくれる。/木こりが木を教えてくれる。~The guide of the village takes you there./The woodcutter of the wood knows the trees."
+    mes_cat "村の案内人が森まで送ってくれる。/木こりが木を教えてくれる。~The village guide takes you there,/and the woodcutter knows the right trees."
     close
     endquest 0 5
     getexp 8
     startquest 0 6
     mes_def 1
-    miniwindow 60 0 "新しいミッション: もみの樹脂~New mission: Fir resin"
+    miniwindow 60 0 "新しいミッション：もみの樹脂~New mission: Fir resin"
     goto mark
 resin:
     checkitem 31 3  oil -
-    mes_cat "もみの森の樹脂を3つだよ。/村の案内人が森まで送ってくれる。~Three lumps of resin from the Fir Wood./The guide of the village takes you there."
+    mes_cat "もみの森の樹脂を3つだよ。/村の案内人が森まで送ってくれる。~Three lumps of resin from the Fir Wood./The village guide takes you there."
     close
     goto mark
 oil:
-    mes_cat "いい香りだ！/だが、ただの火では灯らない。~How good it smells!/But no common fire will light it."
+    mes_cat "いい香りだ！/だが、ただの火では灯らない。~It smells wonderful!/But no common fire will light it."
     next
-    mes_cat "沈んだ迷宮の1階の奥に、古い火種が燃えている。/船頭が送ってくれる。~An old spark still burns in the sunken maze,/at the far end of floor 1./The ferryman takes you there."
+    mes_cat "沈んだ迷宮の1階の奥に、古い火種が燃えている。/船頭が送ってくれる。~An old spark still burns in the Sunken Maze,/at the far end of floor 1./The ferryman takes you there."
     next
-    mes_cat "だが、火には番人がいる。/レベル6になってから行くんだ。/この赤いポーションを持っていくといい。~But it has a guard. Go there at level 6,/and take these red potions along."
+    mes_cat "だが、火には番人がいる。/レベル6になってから行くんだ。/この赤いポーションを持っていくといい。~But it is guarded. Wait until you are at level 6,/and take these red potions along."
     close
     delitem 31 3
     endquest 0 6
@@ -264,11 +262,11 @@ oil:
     additem 9001 5
     startquest 0 7
     mes_def 1
-    miniwindow 60 0 "新しいミッション: 迷宮の火種~New mission: The spark below"
+    miniwindow 60 0 "新しいミッション：迷宮の火種~New mission: The spark below"
     goto mark
 spark:
     checkitem 32 1  light -
-    mes_cat "火種は迷宮の1階の、いちばん奥だ。/レベル6で、赤いポーションを持って。/けがをしたら2回押して飲むんだよ。~The spark is at the far end of the maze's floor 1./Be at level 6, with some red potions. Press them/twice to drink, before you are badly hurt."
+    mes_cat "火種は迷宮の1階の、いちばん奥だ。/行くのはレベル6から、赤いポーションを持って。/けがをしたら2回押して飲むんだよ。~The spark is at the far end of floor 1 of the maze./Go at level 6, with some red potions. When you are/hurt, press them twice to drink."
     close
     goto mark
 light:
@@ -282,10 +280,10 @@ light:
     soundeffect 3 0
     setobject 1120 140 15 -17420 0 1  # the lighthouse's light
     objectsety 15 15200 1 0
-    mes_cat "灯がともった！ 船がみんな帰ってくる。~It burns! All ships will find home tonight."
+    mes_cat "灯がともった！ 船がみんな帰ってくる。~It burns! All the ships will find their way home."
     next
     cameraex 1
-    mes_cat "この剣は、先代の灯守りのものだ。/君が持つのがいい。~This sword was the old lamplighter's./It should be yours."
+    mes_cat "この剣は、先代の灯守りのものだ。/君が持つのがいい。~This sword belonged to the lamplighter before me./It should be yours."
     close
     delitem 32 1
     additem 4011 1
@@ -322,9 +320,9 @@ trees:
     setquestflag 0 6 2 0
     setquestflag 0 6 3 0
 shown:
-    mes_cat "樹脂か。道ぞいの3本の古いもみだ。/地図に緑のしるしをつけてやろう。~Resin? Three old firs along the path have it./I marked them green on your map."
+    mes_cat "樹脂か。道ぞいの3本の古いもみだ。/地図の緑のしるしがそれだ。~Resin? Three old firs along the path have it./I marked them green on your map."
     next
-    mes_cat "遠い所へは、メニューを開いて/地図をタップし、その上で指をすべらせるんだ。/指の上に出るしるしまで歩いていける。~Is it far? Open the menu, tap the map, and slide/a finger over it. You walk to the mark/that shows above it."
+    mes_cat "遠い所へは、メニューを開いて/地図をタップし、その上で指をすべらせるんだ。/指の上に出るしるしまで歩いていける。~For a long way, open the menu, tap the map,/and slide a finger over it. You will walk to the mark/that shows above your finger."
     close
     goto mark
 enough:
@@ -351,7 +349,7 @@ scrape{0}:
     close
     goto mark
 all{0}:
-    mes_cat "樹脂が3つそろった！/やなぎの村の灯守りにとどけよう。/入口の案内人が送ってくれる。~That makes three lumps of resin!/Take them to the lamplighter of Willow Village./The guide where you came in leads you there."
+    mes_cat "樹脂が3つそろった！/やなぎの村の灯守りにとどけよう。/入口の案内人が送ってくれる。~That makes three lumps of resin!/Take them to the lamplighter of Willow Village./The guide where you came in takes you there."
     close
     goto mark
 full{0}:                             # who stayed would be told again and again
@@ -549,7 +547,7 @@ busy:
     mes_def 10
     end
 heavy:
-    mes_cat "バッグを少し空けてきてください。~Make some room in your bag first."
+    mes_cat "バッグを少し空けてこよう。~Make some room in your bag first."
     close
     end
 )";

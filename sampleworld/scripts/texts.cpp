@@ -17,7 +17,7 @@ const auto toolSeller = newTexts(
     "ซื้อได้จากคนแจวเรือที่ทุ่งหญ้า");
 
 constexpr std::string_view kMeadowScripts = R"(
-shop "港の店~Harbour" 9001 5  9002 12  3101 0  4001 0  1 0  9187 0  9188 0  9189 0  9190 0  9191 0  9192 0  13 0  # price 0: the master's
+shop "港の店~Harbour shop" 9001 5  9002 12  3101 0  4001 0  1 0  9187 0  9188 0  9189 0  9190 0  9191 0  9192 0  13 0  # price 0: the master's
 
 field 200
 field 260                            # the meadow
@@ -68,16 +68,16 @@ entry talk
     getquestflag 0 4 0
     check $VAL0 == 1  first -
 welcome:
-    mes  "草原へようこそ！~Good to see you!"
+    mes  "草原へようこそ！~Welcome to the meadow!"
     next
     mes  "何かご用ですか？~What can I do for you?"
-    menu "贈り物をください。~A gift, please." gift  "森へ行きたい。~Take me to the wood." boat  "村へ行きたい。~Take me to the village." village  "何をすればいいですか？~What shall I do?" advice  "何でもない。~Nothing." bye
+    menu "贈り物をください。~A gift, please." gift  "森へ行きたい。~Take me to the wood." boat  "村へ行きたい。~Take me to the village." village  "何をすればいいですか？~What should I do next?" advice  "何でもない。~Nothing." bye
 gift:
     check $8121 == 1  before -
     additem 1 3                      # VAL0: 0 when it fits
     check $VAL0 == 0  given full
 before:
-    mes  "やくそうは、船頭の店でも買えますよ。~I have no more. The ferryman sells herbs."
+    mes  "もうありません。やくそうは、船頭の店で買えますよ。~I have no more. The ferryman sells herbs."
     close
     end
 given:
@@ -104,9 +104,9 @@ entry ferry
     mes  "船の支度はできてるよ。~The ark is ready."
     goto greeted
 festive:
-    mes  "船の支度はできてるよ。今日は船出びよりだ！~The ark is ready, and it is a day to sail!"
+    mes  "船の支度はできてるよ。今日は船出びよりだ！~The ark is ready, and it's a fine day to sail!"
 greeted:
-    menu "船に乗る。~Let us sail." sail  "迷宮へ行く。~To the maze." maze  "やくそうをください。~Herbs, please." herbs  "何を売ってるの？~What do you sell?" wares  "ギルドをつくる。~I want to start a guild." guild  "星うらない。~My stars?" stars  "何でもない。~Nothing." bye
+    menu "船に乗る。~Let's sail." sail  "迷宮へ行く。~To the maze." maze  "やくそうをください。~Herbs, please." herbs  "何を売ってるの？~What do you sell?" wares  "ギルドを作る。~I want to start a guild." guild  "星うらない。~Read my stars." stars  "何でもない。~Nothing." bye
 sail:
     isyoku_warp_menu 0
     setwarpdirect 180 0
@@ -137,7 +137,7 @@ guild:
     close
     end
 unnamed:
-    mes  "ギルドはできなかったよ。同じ名前があるのかもな。~No guild, then. Some names are taken already."
+    mes  "ギルドはできなかったよ。同じ名前があるのかもな。~No guild, then. Perhaps that name is taken."
     close
     end
 stars:
@@ -188,7 +188,8 @@ show:
 
 entry shells
     random $VAL1 6                   # the server decides
-    mes_cat "貝がらを%2001%枚見つけた。~You find %2001% shells."
+    set $VAL1 + 1
+    mes_cat "足もとに貝がらが%2001%枚ある。~Shells at your feet: %2001%."
     close
     playerposition 47 125 0 0        # else they would be found again and again
     end
@@ -198,7 +199,7 @@ entry shells
 constexpr std::string_view kCraftsmen = R"(
 maze:                                # both ferrymen lead there
     check $2 < 6  young -
-    mes  "6階はレベル12になってからにしな。~Stay off floor 6 before level 12!"
+    mes  "6階はレベル12になってからにしな。~Stay off floor 6 until you are at level 12!"
     next
     isyoku_warp_menu 2
     isyoku_warp 2 2000
@@ -216,8 +217,8 @@ entry jeweller
     end
 
 entry inn
-    mes  "いらっしゃい！ 荷物も預かるし、品物もありますよ。~Welcome to the inn! I keep your things, and sell some, too."
-    menu "倉庫を見たい。~My things." things  "ギルドの品を見たい。~The guild shop." points  "市場を見たい。~The market." market  "何でもない。~Nothing." enough
+    mes  "いらっしゃい！ 荷物も預かるし、品物もありますよ。~Welcome to the inn! Store your things, or look at the goods."
+    menu "倉庫を見たい。~My storage." things  "ギルドの品を見たい。~The guild shop." points  "市場を見たい。~The market." market  "何でもない。~Nothing." enough
 things:
     open_shop 100
     end
@@ -298,7 +299,7 @@ wood:
 
 entry sail
     mes  "どこへ行こうか？~Where shall we go?"
-    menu "船に乗る。~Let us sail." ark  "迷宮へ行く。~To the maze." maze  "何でもない。~Nothing." ashore
+    menu "船に乗る。~Let's sail." ark  "迷宮へ行く。~To the maze." maze  "またにする。~Not now." ashore
 ark:
     isyoku_warp_menu 0
     setwarpdirect 180 0
@@ -308,7 +309,7 @@ ashore:
     end
 
 entry tailor
-    mes  "似合うものがきっとありますよ。~I am sure that something will suit you."
+    mes  "似合うものがきっとありますよ。~Something here is sure to suit you."
     next
     open_shop 0
     end
@@ -343,7 +344,7 @@ deep:
 
 entry stairs
     check $4001 == 505  up -
-    mes  "階段が、もっと深くへ続いている。~Stairs lead further down."
+    mes  "階段が、ずっと下の6階へ続いている。~Stairs lead all the way down to floor 6."
     next
     menu "おりる。~Down." down  "草原へもどる。~Back to the meadow." home  "まだここにいる。~Stay here." here
 down:
@@ -366,7 +367,7 @@ here:
 constexpr std::string_view kWayBack = R"(
 entry back
     mes  "{}"
-    menu {} go  "何をすればいいですか？~What shall I do?" advice  "まだいいです。~Not yet." stay
+    menu {} go  "何をすればいいですか？~What should I do next?" advice  "まだいいです。~I'll stay here." stay
 go:
     setwarpdirect 180 0
     warp 260 50 140
@@ -452,7 +453,7 @@ const auto figures = masterRows("Monster", R"(AreaID|MonsterID|Name|Model
 500|9|案内人~Guide|900
 505|9|案内人~Guide|900
 710000|9|案内人~Guide|900
-710000|10|遊び仲間~Playmate|902
+710000|10|遊び仲間~Game partner|902
 710000|11|楽師~Musician|905)");
 
 }  // namespace

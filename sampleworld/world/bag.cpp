@@ -245,8 +245,8 @@ bool findsAtFirst(Person& who, const std::vector<ItemPacket>& things, const char
   const int32 lacking = -bag.placesLeft();
   if (lacking > 0)
     tellNote(who, fmt::format(fmt::runtime(spoken("バッグがいっぱいです。あと{}か所空けて来ると、"
-                                                  "{}がもらえます。~Your bag is full. Come again "
-                                                  "with {} more places free to get {}.")),
+                                                  "{}がもらえます。~Your bag is full. Make room "
+                                                  "for {} more, and come back to get {}.")),
                               lacking, spoken(what)));
   else
     who.part<Bag>() = std::move(bag);

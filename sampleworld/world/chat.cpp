@@ -28,7 +28,7 @@ std::string evening(int days) {
 
 void tellNotices(Person& who) {
   who.send(NoticeChatLogPacketArray{{
-      {spoken("港のお祭りは、今夜からです。~The harbour's feast begins tonight."), evening(7)},
+      {spoken("港のお祭りは、今夜からです。~The harbour festival begins tonight."), evening(7)},
       {spoken(
            "森が暗くなりました。灯りを忘れずに。~It is dark in the wood now. Take a light along."),
        evening(1)},
@@ -102,7 +102,7 @@ void whisper(Person& who, const ChatUuidPacket& said) {
   if (!other->isPlayed())
     who.send(
         PI_VoiceTell,
-        voiceOf(*other, spoken("あとで、港で会いましょう。~Let us meet at the harbour later.")));
+        voiceOf(*other, spoken("あとで、港で会いましょう。~Let's meet at the harbour later.")));
 }
 const auto whispering = answers<whisper>();
 

@@ -46,7 +46,7 @@ void equipFisher(Person& who) {
                              {{.id = kRod, .slotnum = 1, .attack = 1},
                               {.id = kFloat, .slotnum = 1},
                               {.id = kBait, .slotnum = 20, .flag = ItemPacket::STACKABLE}},
-                             "釣り道具~all for fishing");
+                             "釣り道具~fishing tackle");
     if (hasTackle) flagOf(who, FlagListPacket::FLAG_FISHING_SKILL_POINTS) = 500;
   }
   tellFishBox(who);

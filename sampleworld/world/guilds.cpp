@@ -37,7 +37,7 @@ Guild firstGuild(const Person& master) {
   return {.about = {.guilduuid = master.uuid(),
                     .guildname = spoken("灯台守~Lighthouse keepers"),
                     .notice = spoken(
-                        "日曜の夜は灯台に集まろう!~We meet at the lighthouse on Sunday night!")},
+                        "日曜の夜は灯台に集まろう！~We meet at the lighthouse on Sunday night!")},
           .members = {{master.uuid(), FG_MASTER, 0},
                       {2001, FG_SUBMASTER, 56},
                       {2003, FG_ADVANCE, 57},
@@ -51,7 +51,7 @@ Guild firstGuild(const Person& master) {
           .home = {.areaID = 710000, .port = 1, .bgm = 2},
           .board = {{2001, spoken("薬草が足りません。倉庫にお願いします。~We are short of herbs. "
                                   "Please put some into the storage.")},
-                    {2005, spoken("はじめまして!~Hello, everybody!")}},
+                    {2005, spoken("はじめまして！~Hello, everybody!")}},
           .stamps = {{2001, "2026-12-01 20:15"}, {2005, "2026-12-03 08:02"}},
           .profile =
               {.activeTimeCode = 3,
@@ -198,7 +198,7 @@ void kickMember(Person& who, const AvatarUuidPacket& whom) {
   tellResult(who, PI_GuildKick, mayGo ? ERR_Success : member ? ERR_Authority : ERR_OtherMember);
   if (!mayGo) return;
   if (const auto other = who.world().findAnywhere(whom.uuid))
-    tellNote(*other, spoken("ギルドから外されました。~You were put out of the guild."));
+    tellNote(*other, spoken("ギルドから外されました。~You were removed from the guild."));
   putOut(who.world(), *guild, whom.uuid);
 }
 const auto guildKicking = answers<kickMember>(PI_GuildKick);

@@ -83,10 +83,11 @@ void closeIsland(Person& who) {
   for (const auto& guest : guestsOf(who)) {
     guest->part<Stay>().endsAt = who.world().time() + kToGo;
     guest->send(PI_IslandForcedLogout, ZeroPacket{});
-    tellNote(*guest,
-             fmt::format(fmt::runtime(spoken("{}の島は閉まります。まもなくお別れです。~"
-                                             "{}'s island closes. Your visit ends in a moment.")),
-                         who.figure.name));
+    tellNote(
+        *guest,
+        fmt::format(fmt::runtime(spoken("{}の島は閉まります。まもなくお別れです。~"
+                                        "{}'s island is closing. Your visit ends in a moment.")),
+                    who.figure.name));
   }
 }
 

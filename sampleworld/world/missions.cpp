@@ -39,7 +39,7 @@ const MissionPacket kAll[] = {
     {.id = kAshore,
      .title = "上陸~Ashore",
      .titlesub = "港の朝~Morning at the shore",
-     .mes = "だれかがこちらへ来る。@////~Somebody comes your way.@////"},
+     .mes = "だれかがこちらへ来る。@////~Somebody is coming your way.@////"},
     {.id = 4,
      .title = "はじめの一歩~First steps",
      .titlesub = "港の朝~Morning at the shore",
@@ -52,7 +52,7 @@ const MissionPacket kAll[] = {
      .titlesub = "村へ~To the village",
      .mes =
          "やなぎの村の灯守りが/待っている。/案内人が送ってくれる。@////~The lamplighter of/Willow "
-         "Village waits./The guide takes you there.@////"},
+         "Village is waiting./The guide takes you there.@////"},
     {.id = 6,
      .title = "もみの樹脂~Fir resin",
      .titlesub = "森へ~Into the wood",
@@ -63,15 +63,14 @@ const MissionPacket kAll[] = {
      .title = "迷宮の火種~The spark below",
      .titlesub = "迷宮へ~Into the maze",
      .mes = "沈んだ迷宮の1階の火種を/灯守りにとどけよう。/レベル6から船頭が送る。@迷宮の奥////"
-            "~Bring the "
-            "lamplighter the/spark of maze floor 1. The/ferryman takes you at level 6.@The far "
-            "end////",
+            "~Bring the lamplighter the spark/from floor 1 of the maze. The/ferryman takes you at "
+            "level 6.@The far end////",
      .item = {{"迷宮の火種~Old spark", 32, 1}}},
     {.id = 8,
      .title = "港の灯~The harbour's light",
      .titlesub = "これからも~From now on",
      .mes = "灯がともり、船も帰ってくる。/地図に緑のしるしがある人に/手を貸そう。@////~The lamp "
-            "burns, the ships/come home. Whoever has a green/mark on the map needs you.@////"},
+            "burns, and the ships/come home. Whoever has a green/mark on the map needs you.@////"},
     {.id = 170,
      .title = "これからも~From now on",
      .titlesub = "風わたる草原~Windy Meadow",
@@ -86,9 +85,8 @@ const MissionPacket kAll[] = {
      .enemy = {{"ころころ茸~Rolling mushroom", 0, 3}}},
     {.id = kFirstQuest + 4,
      .title = "薬師のたのみ~The healer's wish",
-     .mes = "やなぎの村の薬師が/やくそうを切らしている。@かご////~The healer of Willow/Village is "
-            "out of "
-            "herbs.@Basket////",
+     .mes = "やなぎの村の薬師が/やくそうを切らしている。@草原の船頭////"
+            "~The healer of Willow/Village is out of herbs.@The ferryman////",
      .item = {{"やくそう~Herb", 1, 9}}},
     {.id = kFirstQuest + 5,
      .title = "石ではない石~Stones that aren't",
@@ -98,8 +96,8 @@ const MissionPacket kAll[] = {
      .enemy = {{"石ころもどき~False pebble", 0, 3}}},
     {.id = kFirstQuest + 6,
      .title = "歩く巨岩~The rock that walks",
-     .mes = "東の遺跡の巨岩を/仲間とたおそう。@巨岩////~Beat the colossus in/the ruins, with "
-            "friends.@The colossus////",
+     .mes = "東の遺跡の巨岩を/仲間とたおして、/草原の農夫に知らせよう。@巨岩////~Beat the colossus "
+            "in the/ruins, with friends, and/tell the farmer.@The colossus////",
      .enemy = {{"苔むす巨岩~Mossy colossus", 0, 1}}},
 };
 

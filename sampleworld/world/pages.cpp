@@ -33,7 +33,7 @@ constexpr Pages kPages[] = {
      .shop = {"Shop", "Renaming ticket  100 coins"},
      .coins = {"Coins", "There are no coins to be had yet."},
      .contact = {"Your account",
-                 "An account of this small world lies on your own computer alone."
+                 "Your account in this small world is kept on your own computer only."
                  "<p>To delete it, leave the game and delete the folder morva-world."}},
     {.news = {"ข่าวสาร", "ยินดีต้อนรับสู่ทุ่งหญ้า ระวังเห็ดกลิ้งด้วย"},
      .terms = {"ข้อกำหนดการใช้งาน",

@@ -160,7 +160,7 @@ void kick(Person& who, const PlayerUuidPacket& whom) {
   if (!mayGo) return;
   if (const auto other = who.world().findAnywhere(whom.playeruuid)) {
     other->send(PI_PartyList, AvatarDataArrayPacket{});  // its end is for those who were in it
-    tellNote(*other, spoken("パーティから外されました。~You were put out of the party."));
+    tellNote(*other, spoken("パーティから外されました。~You were removed from the party."));
   }
   removeFrom(*band, whom.playeruuid, who.world());
 }

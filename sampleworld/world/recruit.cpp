@@ -82,7 +82,8 @@ RecruitSearchUserItem recruitItem(Person& player) {
 }
 
 /// Nobody gets into these two.
-const RecruitSearchGuildItem kFullGuild{9001, "Gulls", 1, 6, 62, "Full moon, full house.", 110},
+const RecruitSearchGuildItem kFullGuild{
+    9001, "Gulls", 1, 6, 62, "満月、満員御礼。~Full moon, full house.", 110},
     kPrivateGuild{-1, "？？？", 0, 0, 40, "", 0};
 
 bool fitsWish(int wanted, int is) { return wanted == -1 || wanted == is; }
@@ -91,6 +92,7 @@ void findGuilds(Person& who, const RecruitSearchGuildAppendPacket& wish) {
   const bool isPart = wish.guildName.starts_with('%');
   const auto name = wish.guildName.substr(isPart, wish.guildName.size() - (isPart ? 2 : 0));
   std::vector<RecruitSearchGuildItem> all{kFullGuild, kPrivateGuild};
+  all[0].freeMessage = spoken(all[0].freeMessage);
   for (const auto* guild : allGuilds(who.world()))
     if (guild->profile.isPublish || !wish.isPublish) all.push_back(recruitItem(*guild));
   Compressed<RecruitSearchGuildItem> found;

@@ -17,7 +17,7 @@
 namespace morva::sample {
 namespace {
 
-constexpr int16 kCallWolf = 7398, kHeals[] = {5001, 5002};
+constexpr int16 kCallWolf = 7398, kHeals[] = {2, 5001, 5002};
 constexpr uint8 kCost = 10;  // MP, of 255
 
 /// Learnt by all: a bolt, a blow, a rain of arrows, two heals, what works by itself, and the first

@@ -33,7 +33,7 @@ TEST(Road, leadsANewPlayerToACharacterThatStays) {
         },
         60);
   };
-  ASSERT_TRUE(listenUntil("新しいミッション: はじめの一歩")) << "the guide has something to do";
+  ASSERT_TRUE(listenUntil("新しいミッション：はじめの一歩")) << "the guide has something to do";
   EXPECT_FALSE(player->sees("来てくれて")) << "the day's page would hide it";
   EXPECT_TRUE(listenUntil("今日のスタンプです。"));
 

@@ -183,7 +183,7 @@ TEST_F(Talk, whatTheServerDecidesIsWaitedFor) {
   walkToShells();
   ASSERT_TRUE(until([] { return script().phase == PHASE_SC_CLOSE; }, 5));
   EXPECT_TRUE(
-      shows("貝がらを" + std::to_string(script().variables.getParam(2001)) + "枚見つけた。"));
+      shows("足もとに貝がらが" + std::to_string(script().variables.getParam(2001)) + "枚ある。"));
 }
 
 TEST_F(Talk, ailmentsRestWhileAPlaceTellsItsStory) {

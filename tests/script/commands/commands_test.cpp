@@ -644,7 +644,7 @@ TEST_F(Commands, sailWhereThePlayerLikes) {
   ASSERT_EQ(run(), PHASE_SC_SELECT_WARP);
   tap("港");
   EXPECT_FALSE(sees("休み場")) << "it is sealed";
-  tap("やなぎの桟橋", "no", "森", "もみの森", "yes");
+  tap("やなぎの村の桟橋", "no", "森", "もみの森", "yes");
   ASSERT_TRUE(until([] { return script().window.answer(); }, 5));
   EXPECT_EQ(script().window.answer(), 2);
   script().scriptMain();

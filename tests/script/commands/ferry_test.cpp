@@ -59,7 +59,7 @@ TEST_F(Ferry, sailsWhereOneLikes) {
   tap("pageOn");
   ASSERT_TRUE(shows("二つめの航海", 5));
   tap("pageBack", "港");
-  EXPECT_TRUE(shows("やなぎの桟橋", 5) && !sees("休み場")) << "that one is sealed";
+  EXPECT_TRUE(shows("やなぎの村の桟橋", 5) && !sees("休み場")) << "that one is sealed";
   tap("森", "もみの森", "no", "もみの森", "yes");
   EXPECT_TRUE(until([] { return isAt(300); }, 20));
 }
@@ -137,7 +137,7 @@ TEST_F(Ferry, letsGoWhoWaitsNoLonger) {
   ask(GUILD);
   EXPECT_TRUE(until(isOver, 5)) << "he asks for no other name meanwhile";
   world.willow.mishap(PI_GuildCreate, sample::Mishap::None);
-  EXPECT_TRUE(until([] { return isLogged("ギルドをつくる：完了しました。"); }, 5));
+  EXPECT_TRUE(until([] { return isLogged("ギルドを作る：完了しました。"); }, 5));
 }
 
 TEST_F(Ferry, readsTheStars) {
@@ -194,7 +194,7 @@ const struct {
     {"isyoku_warp_menu 2", "6階"},
     {"selectct 10", "いくつ？"},
     {"open_shop 0", "港の店"},
-    {"guildcreate 0 0 0", "ギルドをつくる"},
+    {"guildcreate 0 0 0", "ギルドを作る"},
     {"fortune 0 0", "★"},
     {"result_ui 3001 3002 3003 2030", "Dry feet!"},
 };

@@ -382,7 +382,7 @@ TEST_F(Newcomer, isMetTaughtAndRewarded) {
   const auto hasDailyPage = [] {
     return CheckIsServerEventIsHeld(SERVER_EVENT_LOGIN_BONUS_FUNCTION);
   };
-  ASSERT_TRUE(shows("やあ、気がついた？", 20));
+  ASSERT_TRUE(shows("おや、気がつきましたか？", 20));
   EXPECT_FALSE(hasDailyPage()) << "it would hide the guide";
   listen();
   ASSERT_TRUE(until([] { return mission() == 4; }, 5));
