@@ -263,6 +263,7 @@ void showWorn(Person& who) {
     who.figure.equip[slot] = item ? item->id : 0;
   }
   who.send(PI_EquipListNew, bag.worn);
+  tellBonuses(who);
   who.world().tellArea(who.place.area, who.figure);
 }
 

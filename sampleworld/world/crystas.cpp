@@ -3,6 +3,7 @@
 #include "net/packets/strengthen.h"
 #include "sampleworld/world/bag.h"
 #include "sampleworld/world/game_server.h"
+#include "sampleworld/world/status.h"
 
 namespace morva::sample {
 namespace {
@@ -25,6 +26,7 @@ void attach(Person& who, const CristaAttachPacket& wish) {
   if (!may) return;
   *slot = crysta ? crysta->id : 0;
   who.send(PI_ItemChange, *bag.find(wish.equipuuid));
+  tellBonuses(who);
   if (crysta) take(who, wish.cristauuid, 1);
 }
 const auto attaching = answers<attach>(PI_CristaAttach);
@@ -37,6 +39,7 @@ int8 takeOut(Person& who, const CristaAttachPacket& wish) {
   if (!bag.fits(crysta)) return CristaExtractPacketRes::RET_ERROR;
   *slot = 0;
   who.send(PI_ItemChange, *bag.find(wish.equipuuid));
+  tellBonuses(who);
   take(who, wish.cristauuid, 1);
   give(who, crysta);
   return CristaExtractPacketRes::RET_SUCCESS;

@@ -1,5 +1,6 @@
 #include "sampleworld/world/status.h"
 
+#include "net/packets/growth.h"
 #include "net/packets/status.h"
 #include "sampleworld/contents/contents.h"
 #include "sampleworld/scripts/texts.h"
@@ -63,6 +64,8 @@ int32 levelOf(Person& who) { return who.figure.level + faithLevel(who); }
 
 int32 hpOf(Person& who) { return maxHp(who) * who.hp / 255; }
 int32 mpOf(Person& who) { return maxMp(who) * who.mp / 255; }
+
+const auto bonuses = answers<tellBonuses>(PI_PowerUp);
 
 const auto statusGreeting = whenEntering<tellStatus>(10);
 
@@ -141,6 +144,14 @@ void tellStatus(Person& who) {
                                        .sspd = 100});
   who.part<Health>().most = maxHp(who);
 }
+
+void tellBonuses(Person& who) {
+  PowerUpPacketRes bonuses;
+  for (int32 value = 0; value < int32(Bonus::MAX); ++value)
+    if (const int32 sum = bonusOfGear(who, Bonus(value))) bonuses.array.push_back({value, sum});
+  who.send(PI_PowerUp, bonuses);
+}
+
 int32 maxHp(Person& who) {
   const int32 level = levelOf(who), vitality = strengthsOf(who).bVit;
   return 28 + 4 * level + 6 * vitality + 2 * level * vitality / 10;

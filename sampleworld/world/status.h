@@ -26,6 +26,8 @@ struct Crafts {
 };
 
 void tellStatus(Person& who);
+/// What its gear gives, with the crystas in it: the client reckons with that.
+void tellBonuses(Person& who);
 /// What is left of its strength.
 void tellHpMp(Person& who);
 /// In points, as its player was told last.

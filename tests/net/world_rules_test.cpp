@@ -316,6 +316,11 @@ TEST_F(WorldRules, strikesWithWhatIsWorn) {
     return sword.attack = int16(sword.attack + 10);
   });
   EXPECT_EQ(attack(), before + 10 + 8);
+  Visitor tobin(*willow, kTobin);
+  tobin.say(PI_PowerUp);
+  const auto told = tobin.heard<PowerUpPacketRes>(PI_PowerUp);
+  ASSERT_TRUE(told && told->array.size() == 1);
+  EXPECT_EQ(told->array[0].value, 8) << "of the sword itself the client knows";
 }
 
 // ---- Places

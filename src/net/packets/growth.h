@@ -26,7 +26,8 @@ struct PowerUpUnit {
   int32 value{};
 };
 
-/// What the server adds to all players (0x0160), or what changed of it (0x0161).
+/// All that adds to the player's strengths, its gear included (0x0160), or what changed of it
+/// (0x0161).
 struct PowerUpPacketRes {
   std::vector<PowerUpUnit> array;
 };
