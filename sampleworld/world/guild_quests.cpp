@@ -48,7 +48,7 @@ void tellGuildQuests(Person& who) {
 }
 
 void countForGuild(Person& who, int32 quest) {
-  constexpr int32 kEach = 5, kPrize = 10;
+  constexpr int32 kEach = 5, kPrize = 20;  // as its rank promises
   if (!guildOf(who)) return;
   for (auto& one : who.part<GuildQuestArrayPacket>().array) {
     if (one.questId != quest) continue;

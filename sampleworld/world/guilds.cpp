@@ -115,8 +115,11 @@ void tellGuild(Person& who) {
   tellGuildPoints(who);
   tellGuildQuests(who);
 }
+/// The others may know another name.
 void greetGuild(Person& who) {
   tellGuild(who);
+  if (auto* guild = guildOf(who))
+    tellMembers(who.world(), *guild, memberRecord(who.world(), *guild->find(who.uuid())));
   tellMemberPresence(who, true);
 }
 const auto guildGreeting = whenEntering<greetGuild>(74);

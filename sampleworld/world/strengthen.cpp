@@ -15,6 +15,12 @@ struct Combinations {
   int32 count = 0;  // without any help
 };
 
+/// What the player reads to be certain: a young star goes over to a piece as shops sell it.
+bool isCertain(const ItemPacket& base, const ItemPacket& material) {
+  const auto plain = newItem(base.id);
+  return material.star % 5 == 1 && base.attack <= plain.attack && base.defence <= plain.defence;
+}
+
 /// Without help each third one fails. The material is gone either way.
 template <bool adds>
 void combine(Person& who, const EquipSynthesizePacket& wish) {
@@ -24,16 +30,15 @@ void combine(Person& who, const EquipSynthesizePacket& wish) {
   const auto id = adds ? PI_EquipAppend : PI_EquipStrengthen;
   if (!base || !material || base == material) return who.send(id, Combined{Combined::ERROR});
   const bool isHelped = bag.find(wish.supportuuid);
-  const bool fails = !isHelped && ++who.part<Combinations>().count % kThird == 0;
+  const bool fails = !isHelped && !(adds && isCertain(*base, *material)) &&
+                     ++who.part<Combinations>().count % kThird == 0;
   if (!fails) {
     base->star = adds ? material->star : uint8(base->star + 1);
     who.send(PI_ItemChange, *base);
   }
   take(who, wish.materialuuid, 1);
   if (isHelped) take(who, wish.supportuuid, 1);
-  who.send(id, Combined{int8(!fails ? Combined::SUCCESS
-                             : adds ? Combined::A_QUALITY
-                                    : Combined::S_QUALITY)});
+  who.send(id, Combined{int8(fails ? Combined::FAILURE : Combined::SUCCESS)});
 }
 const auto brightening = answers<combine<false>>(PI_EquipStrengthen);
 const auto passingOn = answers<combine<true>>(PI_EquipAppend);

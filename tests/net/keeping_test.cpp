@@ -51,7 +51,7 @@ TEST_F(WorldRules, paysWhatAGuildsQuestPromises) {
   });
   const auto now = mira.heard<PacketInt>(PI_PrivateGuildPoint);
   ASSERT_TRUE(now);
-  EXPECT_EQ(now->value, before + 10);
+  EXPECT_EQ(now->value, before + 20);
 }
 
 /// Each second blow is for the pet.
