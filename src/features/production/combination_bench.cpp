@@ -140,19 +140,19 @@ bool CombinationBench::fits(const Item& item, int32 place) const {
 
 std::vector<ItemRef> CombinationBench::choices(int32 place) const {
   using Bag = ItemBag;
-  const auto& bag = customer().part<Bag>();
   std::vector<ItemRef> items;
   if (place == SUPPORT) {
     for (const auto& support : supportsOf(_craft))
-      if (const auto held = bag.findItemsByID(support.item); !held.empty())
+      if (const auto held = materialsInBag(support.item); !held.empty())
         items.push_back(held.front());
     return items;
   }
   uint32 filter = Bag::MENU_FILTER_SEAL;
-  if (place == MATERIAL) filter |= Bag::MENU_FILTER_EQUIP;
+  if (place == MATERIAL)  // a lock keeps it from being used up
+    filter |= Bag::MENU_FILTER_EQUIP | Bag::MENU_FILTER_LOCK;
   if (place == MATERIAL && !adds())
     filter |= Bag::MENU_FILTER_DISPOSEABLE | Bag::MENU_FILTER_DRESSUP;
-  items = bag.getItemMenuData(Bag::MENU_EQUIP, filter);
+  items = customer().part<Bag>().getItemMenuData(Bag::MENU_EQUIP, filter);
   std::erase_if(items, [&](const ItemRef& item) { return !fits(*item, place); });
   return items;
 }

@@ -99,11 +99,11 @@ void ProductionBench::listen() {
   });
 }
 
-/// What has been used up leaves its slot.
+/// What has been used up leaves its slot, and what the player has locked meanwhile.
 void ProductionBench::followBag() {
   for (auto& slot : _slots) {
     if (slot.item) slot.item = customer().part<ItemBag>().findItemByUUID(slot.item->uuid);
-    if (!slot.item || heldInSlot(*slot.item) < slot.count) slot = {};
+    if (!slot.item || slot.item->isLock() || heldInSlot(*slot.item) < slot.count) slot = {};
   }
   show();
 }

@@ -2,6 +2,7 @@
 
 #include "engine/base/at_end.h"
 #include "engine/base/clock.h"
+#include "features/production/crafts.h"
 #include "foundation/localized_text.h"
 #include "net/requests/chat.h"
 #include "net/requests/relic.h"
@@ -139,7 +140,8 @@ void WindowGenerateRelicCrysta::showRecipe() {
   const auto* chosen = recipe();
   std::vector<Requirement> needs;
   for (const auto& [item, count] : materials()) {
-    const int32 held = customer().part<ItemBag>().getItemAllSlotNum(item);
+    int32 held = 0;
+    for (const auto& one : materialsInBag(item)) held += one->getHaveNum();
     needs.push_back({.name = Item(GetItemData(item)).getDrawName(),
                      .amount = fmt::format("{}/{}", held, count),
                      .isMet = held >= count});

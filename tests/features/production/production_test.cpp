@@ -221,6 +221,35 @@ TEST_F(Production, passesAStarOn) {
   EXPECT_TRUE(sees("星を受け取る装備を選ぶ")) << "the places are empty again";
 }
 
+TEST_F(Production, usesUpNothingThatIsLocked) {
+  constexpr int32 kTwoStars = 8202;
+  world.willow.tell("Mira", [](sample::Person& mira) {
+    for (auto& item : mira.part<sample::Bag>().items)
+      if (item.star == 6 || item.id == kTwoStars)
+        item.flag |= ItemPacket::LOCK, mira.send(PI_ItemChange, item);
+  });
+  const auto isLocked = [](int32 id) {
+    return std::ranges::any_of(bag().findItemsByID(id), [](auto& it) { return it->isLock(); });
+  };
+  ASSERT_TRUE(until([=] { return isLocked(kSword) && isLocked(kTwoStars); }, 5));
+  tap("装備合成 星の付与", "補助アイテムを選ぶ");
+  EXPECT_TRUE(shows("ひとつ星の粉", 2));
+  EXPECT_FALSE(sees("ふたつ星の粉"));
+  tap("ひとつ星の粉", "ひとつ星の粉", "素材にする装備を選ぶ");
+  EXPECT_TRUE(shows("☆しなる腕 Lv1", 2));
+  EXPECT_FALSE(sees("☆異端 Lv1"));
+}
+
+/// The window that offers materials can lock them, too.
+TEST_F(Production, givesBackWhatIsLockedMeanwhile) {
+  layOutHerbs();
+  tap("ひかり苔", "収集", "ひかり苔", "lock");
+  ASSERT_TRUE(until([] { return bag().findItemsByID(kMoss).at(0)->isLock(); }, 5));
+  driver.back();
+  frames(10);
+  EXPECT_TRUE(sees("------")) << "nothing is left to make herbs of";
+}
+
 /// It comes from the last combination, which is answered late.
 TEST_F(Production, losesNoStarThatThePlayerDoesNotKnowOf) {
   const auto combine = [this](const char* star) {

@@ -344,5 +344,18 @@ TEST_F(RelicMenus, makeCrystalsOfElementsAndMemories) {
   EXPECT_TRUE(shows("素材が足りません。", 5)) << "39 elements are left";
 }
 
+TEST_F(RelicMenus, useUpNothingThatIsLocked) {
+  world.willow.tell("Mira", [](sample::Person& mira) {
+    auto& items = mira.part<sample::Bag>().items;
+    auto& elements = *std::ranges::find(items, 8039, &ItemPacket::id);
+    elements.flag |= ItemPacket::LOCK;
+    mira.send(PI_ItemChange, elements);
+  });
+  CreateWindow<WindowGenerateRelicCrysta>({.Kind = COMMON_CRYSTAL});
+  EXPECT_TRUE(shows("0/10", 5));
+  tapAll({"create"});
+  EXPECT_TRUE(shows("素材が足りません。", 5));
+}
+
 }  // namespace
 }  // namespace morva
