@@ -148,6 +148,12 @@ Calendar mailTime(const std::string& text) {
   return *time;
 }
 
+std::string deletionQuestion(const char* question, bool losesGifts) {
+  std::string all = getRString(question);
+  if (losesGifts) all += "\n" + getRString("receive_message_delete_gifts");
+  return all;
+}
+
 void echoToGameMaster(int32 to, const std::string& title, const std::string& gift,
                       const std::string& text) {
   if (!isGameMaster()) return;

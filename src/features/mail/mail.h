@@ -51,6 +51,9 @@ struct Mail {
 /// A server's time, "20260131 150500", on the player's clock. Now, if it is none.
 Calendar mailTime(const std::string& text);
 
+/// What is asked before letters go. Gifts that nobody has taken go with them, which is said.
+std::string deletionQuestion(const char* question, bool losesGifts);
+
 /// Game masters read what they send: to whom, what it is called, what comes with it, if anything.
 void echoToGameMaster(int32 to, const std::string& title, const std::string& gift,
                       const std::string& text);

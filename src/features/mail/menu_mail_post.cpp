@@ -104,9 +104,11 @@ class MenuMailPost : public UIHierarchyMenu {
   Task<> removeAll(const char* title, const char* question,
                    std::function<bool(const Mail&)> isMeant) {
     std::vector<PrimalKeyPacket> keys;
+    bool losesGifts = false;
     for (const auto& mail : mails())
-      if (isMeant(mail)) keys.push_back(mail.key());
-    if (keys.empty() || !co_await agrees(question, object(), title)) co_return;
+      if (isMeant(mail)) keys.push_back(mail.key()), losesGifts |= mail.itemsLeft() > 0;
+    if (keys.empty() || !co_await agrees(deletionQuestion(question, losesGifts), object(), title))
+      co_return;
     const auto answer = co_await removeMails(std::move(keys), whileAlive());
     if (!answer.isLate && answer->result == 0) _marks = false, _marked.clear();
     co_await read();

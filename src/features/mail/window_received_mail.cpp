@@ -127,7 +127,8 @@ Task<> WindowReceivedMail::take() {
 }
 
 Task<> WindowReceivedMail::remove() {
-  if (co_await agrees("recvmes_really_delete", object(), "delete")) co_await erase();
+  const auto question = deletionQuestion("recvmes_really_delete", _mail.itemsLeft() > 0);
+  if (co_await agrees(question, object(), "delete")) co_await erase();
 }
 
 Task<> WindowReceivedMail::erase() {
