@@ -7,6 +7,7 @@
 #include "island/market/window_island_vendor_search.h"
 #include "island/stall/window_island_stall_goods.h"
 #include "island/stall/window_island_stall_words.h"
+#include "net/client_socket.h"
 #include "state/bag.h"
 #include "state/customer.h"
 #include "state/settings/feature_config.h"
@@ -168,6 +169,18 @@ Task<> WindowIslandStallEdit::back() {
                                "stall_edit_shelf"_text, object(), lookAgain());
   if (!isDone) co_return load();
   if (*isDone || co_await agrees("stall_undo"_text, object())) co_await refresh();
+}
+
+void WindowIslandStallEdit::onPause() {
+  const bool isLeaving = isStillAsked(PI_VendorShelfUpdate);
+  if (!_isEditing || !_draft.isChanged() || isLeaving || findAny<WindowIslandStallGoods>()) return;
+  keep();
+  clientSocket().Tcp().flush();
+}
+
+Task<> WindowIslandStallEdit::keep() {
+  co_await back();
+  co_await beginEditing();
 }
 
 }  // namespace morva

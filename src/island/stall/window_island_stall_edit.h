@@ -34,7 +34,12 @@ class WindowIslandStallEdit : public UIHierarchyWindow {
           _editing, _canTurnBack, _canTurnOn, _canChange, _canTakeBack, turn, collect, changeWords,
           searchGoods, beginEditing, changeGoods, takeBack, back)
 
+ protected:
+  /// A long call ends the link, and the window with it: what was arranged leaves now.
+  void onPause() override;
+
  private:
+  Task<> keep();
   Task<> watch();
   Task<> refresh();
   std::function<void()> lookAgain();

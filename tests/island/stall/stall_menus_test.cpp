@@ -1,5 +1,6 @@
 // What players sell on their islands, and buy on others'.
 #include "bridge/connection.h"
+#include "engine/app/application.h"
 #include "island/things/use_thing.h"
 #include "net/requests/stall.h"
 #include "sampleworld/world/bag.h"
@@ -127,6 +128,18 @@ TEST_F(AtStall, whatTheServerRefusesStaysAsItWas) {
     ASSERT_TRUE(shows("アイランドの開放中は")) << button;
     tap("OK");
   }
+}
+
+TEST_F(AtStall, aCallLosesNothingOfWhatWasArranged) {
+  meetSeller();
+  tap("棚に並べる");
+  ASSERT_TRUE(shows("完了"));
+  layHerb(0);
+  application().pause();
+  application().resume();
+  EXPECT_TRUE(until([&] { return goods() == std::vector<int16>{100}; }));
+  frames(30);
+  EXPECT_TRUE(sees("完了")) << "the owner goes on";
 }
 
 TEST_F(AtStall, aShelfIsArrangedBeforeTheBagIsTidied) {
