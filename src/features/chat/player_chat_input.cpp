@@ -34,6 +34,17 @@ struct BrokenTalk {
 };
 PerLogin<BrokenTalk> brokenTalk;
 
+/// Somebody would hear the player, who needn't want to read the answers.
+bool isHeard(const ChatChannel& channel) { return !channel.isOpen || channel.isOpen(); }
+
+/// The player reads why, or sees where there is somebody to talk to.
+void refuse(const ChatChannel& channel, const char* why) {
+  if (why == channel.closed && channel.partnersMenu)
+    MenuCreater::CreateMenuAsync(channel.partnersMenu);
+  else
+    textLog().say(MSG_ERROR, why);
+}
+
 const char* untilOffline(const TargetPlayer& whom) {
   return customer().part<OnlinePeople>().has(whom.uuid) ? nullptr : kNotOffered;
 }
@@ -75,35 +86,33 @@ void PlayerChatInput::onDestroy() {
 /// On islands the server tells of the guild a while after the link is there again.
 Task<> PlayerChatInput::goOnTalking() {
   constexpr double kToBeTold = 30;  // seconds. Who comes together later are others
-  const BrokenTalk talk = *brokenTalk;
-  _tellTarget = talk.tellTarget;
-  const auto isThere = [&] { return !chatChannel(talk.channel)->refusal(); };
+  _tellTarget = brokenTalk->tellTarget;
+  const auto isThere = [] { return isHeard(*chatChannel(brokenTalk->channel)); };
   const bool goesOn = co_await until(isThere, kToBeTold, whileAlive());
-  *brokenTalk = {};  // not before: the link may break again
-  if (goesOn && _chatType == MSG_SAY) setChatType(talk.channel);
+  const auto talk = std::exchange(*brokenTalk, {});  // not before: the link may break again
+  if (goesOn && talk.channel != MSG_SAY) speakIn(talk.channel);
 }
 
 bool PlayerChatInput::setChatType(int32 type) {
   const auto* channel = chatChannel(type);
   if (!channel) return false;
   if (const char* why = channel->refusal()) {
-    if (why == channel->closed && channel->partnersMenu)
-      MenuCreater::CreateMenuAsync(channel->partnersMenu);
-    else
-      textLog().say(MSG_ERROR, why);
+    refuse(*channel, why);
     return false;
   }
+  *brokenTalk = {};  // the player has chosen
+  speakIn(type);
+  return true;
+}
+
+void PlayerChatInput::speakIn(int32 type) {
   _chatType = type;
   OnChangedChatTypeAction();
-  return true;
 }
 
 /// Whoever was there has gone: the player speaks aloud again.
 void PlayerChatInput::leaveEmptyChannel() {
-  const auto* channel = chatChannel(_chatType);
-  if (!channel->isOpen || channel->isOpen()) return;
-  _chatType = MSG_SAY;
-  OnChangedChatTypeAction();
+  if (!isHeard(*chatChannel(_chatType))) speakIn(MSG_SAY);
 }
 
 int32 PlayerChatInput::TellTargetUUID() const {
@@ -156,11 +165,17 @@ Task<> PlayerChatInput::write(int32 channel) {
       object());
   if (typed.value_or("").empty()) co_return;
   // Whom it is meant for may have gone meanwhile. Then nobody else is to hear it.
-  if (chatChannel(channel)->isOpen && !setChatType(channel)) co_return;
+  const ChatChannel& spoken = *chatChannel(channel);
+  if (!isHeard(spoken)) {
+    refuse(spoken, spoken.closed);
+    co_return;
+  }
   if (channel == MSG_GROUP && isOutdated(idOfHearers(channel) != hearers)) co_return;
-  // Others hear what the player's own log hides.
-  if (const char* why = chatChannel(channel)->refusal()) textLog().say(MSG_ERROR, why);
-  say(*chatChannel(channel), replaced(*typed, UIUtility::TEXT_NBSP, " "), TellTargetUUID());
+  if (const char* hidden = spoken.refusal())
+    textLog().say(MSG_ERROR, hidden);  // others hear what the player's own log hides
+  else if (spoken.isOpen)
+    setChatType(channel);
+  say(spoken, replaced(*typed, UIUtility::TEXT_NBSP, " "), TellTargetUUID());
 }
 
 }  // namespace morva

@@ -34,6 +34,7 @@ class PlayerChatInput : public Singleton<PlayerChatInput> {
   std::string audience(int32 channel) const;
   int32 idOfHearers(int32 channel) const;
   Task<> write(int32 channel);
+  void speakIn(int32 type);
   void leaveEmptyChannel();
   Task<> goOnTalking();
 

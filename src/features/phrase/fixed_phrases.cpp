@@ -10,7 +10,7 @@
 #include "foundation/text.h"
 #include "state/avatar.h"
 #include "state/customer.h"
-#include "ui/log/message_types.h"
+#include "ui/log/text_log.h"
 #include "ui/ui_utility.h"
 
 namespace morva {
@@ -80,7 +80,11 @@ void FixedPhrases::write(const Phrases& all) {
 bool FixedPhrases::UseFixedPhrase(int32 number) {
   const auto* phrase = find(number);
   if (_isWaiting || !phrase || phrase->text.empty()) return false;
-  sayInPieces(*chatChannel(MSG_SAY), useMacro(phrase->text));
+  const auto& aloud = *chatChannel(MSG_SAY);
+  const std::string rest = useMacro(phrase->text);
+  // Others hear what the player's own log hides.
+  if (const char* why = rest.empty() ? nullptr : aloud.refusal()) textLog().say(MSG_ERROR, why);
+  sayInPieces(aloud, rest);
   wait();
   return true;
 }

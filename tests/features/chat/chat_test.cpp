@@ -123,6 +123,7 @@ using ChatOfAGuild = InGame;
 TEST_F(ChatOfAGuild, goesOnAfterTheLinkWasLost) {
   enter("Mira");
   ASSERT_TRUE(until([] { return PlayerChatInput::Instance()->setChatType(MSG_GUILD); }, 5));
+  options().ChatFilterFlag = 1 << GetChatFilterBit(MSG_GUILD);  // that hides only what is read
   const ExpectError lost("connection lost");
   world.obey("cut");
   ASSERT_TRUE(reaches("Reconnect") && until(plays));
@@ -142,6 +143,21 @@ TEST_F(Chat, goesOnAfterTheLinkWasLostTwice) {
   ASSERT_TRUE(reaches("Reconnect") && until(plays));
   world.obey("party Ada Bruno");
   EXPECT_TRUE(until([] { return PlayerChatInput::Instance()->ChatType() == MSG_PARTY; }, 5));
+}
+
+TEST_F(Chat, isAloudThoughTheLinkWasLostIfThePlayerSaysSo) {
+  world.obey("party Ada Bruno");
+  ASSERT_TRUE(until([] { return PlayerChatInput::Instance()->setChatType(MSG_PARTY); }, 5));
+  const ExpectError lost("connection lost");
+  world.obey("cut");
+  ASSERT_TRUE(reaches("Reconnect"));
+  world.willow.change([](sample::GameServer& willow) { gather(*willow.find("Ada"), {}); });
+  ASSERT_TRUE(until(plays));
+  tap("channel", "speak");
+  world.obey("party Ada Bruno");
+  ASSERT_TRUE(until([] { return !customer().part<Party>().members.empty(); }, 5));
+  frames(5);
+  EXPECT_EQ(PlayerChatInput::Instance()->ChatType(), MSG_SAY);
 }
 
 /// One that has ended meanwhile takes no words away from whoever is near.
@@ -242,6 +258,27 @@ TEST_F(Chat, whatIsFilteredIsNeitherReadNorSaid) {
   EXPECT_TRUE(PlayerChatInput::Instance()->setChatType(MSG_SHOUT));
 }
 
+TEST_F(Chat, whatThePlayerDoesntWantToReadIsSaidAllTheSame) {
+  world.obey("party Ada Bruno");
+  ASSERT_TRUE(until([] { return PlayerChatInput::Instance()->setChatType(MSG_PARTY); }, 5));
+  const auto chat = PlayerChatInput::Instance();
+  chat->setTellTargetUUID(kAda);
+  for (const auto& [type, id, why] :
+       {std::tuple{MSG_PARTY, PI_ChatParty, "PARTYはフィルターで非表示です。"},
+        {MSG_TELL, PI_ChatTell, "TELLはフィルターで非表示です。"}}) {
+    ASSERT_TRUE(chat->setChatType(type));
+    options().ChatFilterFlag = 1 << GetChatFilterBit(type);
+    heard();
+    chat->KeyBoardOpen();
+    tap("field");
+    driver.type("hello" + std::to_string(type));
+    tap("enter");
+    frames(5);
+    EXPECT_EQ(heard(), std::vector<uint16>{id});
+    EXPECT_TRUE(reads(why));
+  }
+}
+
 TEST_F(Chat, commandsOfGameMastersStayWithThem) {
   say(MSG_SAY, "/sall 5");
   EXPECT_EQ(heard().size(), 1) << "for others it is talk";
@@ -286,6 +323,13 @@ TEST_F(Phrase, leadsItsWordsToTheirChannels) {
   EXPECT_EQ(heard(), (std::vector<uint16>{PI_ChatShout, PI_ChatShout, PI_ChatSay}));
   EXPECT_TRUE(reads("パーティに入っていません。"));
   EXPECT_FALSE(phrases().UseFixedPhrase(0)) << "one at a time";
+}
+
+TEST_F(Phrase, isHeardThoughItsWriterHidesSuchWords) {
+  options().ChatFilterFlag = 1 << GetChatFilterBit(MSG_SAY);
+  use("hello");
+  EXPECT_EQ(heard(), std::vector<uint16>{PI_ChatSay});
+  EXPECT_TRUE(reads("SAYはフィルターで非表示です。"));
 }
 
 TEST_F(Phrase, changesClothes) {
