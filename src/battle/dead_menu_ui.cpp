@@ -6,8 +6,9 @@
 namespace morva {
 
 void DeadMenuUI::onCreate() {
-  for (size_t i = 0; i < _buttons.size(); ++i)
-    _buttons[i]->SetSelectedEvent([this, i] { _chosen = int32(i); });
+  for (const auto& all : {_buttons, _refusals})
+    for (size_t i = 0; i < all.size(); ++i)
+      all[i]->SetSelectedEvent([this, i] { _chosen = int32(i); });
   _chat->object().setActive(bool(uiSurroundings().openChatKeyboard));
   _backKey = object().add<BackKeyAnswer>();
   hide();
@@ -24,12 +25,11 @@ void DeadMenuUI::SetTipsText(const std::string& tip) {
 void DeadMenuUI::show(const Page& page) {
   _chosen.reset();
   SetMessage(page.message);
-  // A button of its own in the first one's place: the second of two quick taps isn't for it.
-  const bool leadsBack = !page.buttons.empty() && page.buttons[0] == "back";
-  _back->object().setActive(leadsBack);
   for (size_t i = 0; i < _buttons.size(); ++i) {
     const bool isUsed = i < page.buttons.size();
-    _buttons[i]->object().setActive(isUsed && !(leadsBack && i == 0));
+    const bool isRefusal = isUsed && page.buttons[i] == _refusals[i]->Text();
+    _refusals[i]->object().setActive(isRefusal);
+    _buttons[i]->object().setActive(isUsed && !isRefusal);
     _gaps[i]->setActive(!isUsed);
     if (isUsed) _buttons[i]->SetText(page.buttons[i]);
   }

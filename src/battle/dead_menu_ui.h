@@ -31,18 +31,19 @@ class DeadMenuUI : public Component {
   void onCreate() override;
 
   MEMBERS(DeadMenuUI, Component, _group, _message, _tipsPanel, _tips, _buttons, _gaps, _toTown,
-          _back, _chat, OnSelectButtonToTown, OnSelectButtonBack, OnSelectButtonChat)
+          _refusals, _chat, OnSelectButtonToTown, OnSelectButtonChat)
 
  private:
   void OnSelectButtonToTown() { _chosen = TO_TOWN; }
-  void OnSelectButtonBack() { _chosen = 0; }
   void OnSelectButtonChat();
 
   Ref<OpacityGroup> _group, _tipsPanel;
   Ref<TranslateText> _message, _tips;
   std::vector<Ref<ButtonExpansion>> _buttons;
+  /// In the same places: the second of two quick taps isn't for what has come up there.
+  std::vector<Ref<ButtonExpansion>> _refusals;
   std::vector<Ref<SceneObject>> _gaps;  // in the places of those that aren't used
-  Ref<ButtonExpansion> _toTown, _back, _chat;
+  Ref<ButtonExpansion> _toTown, _chat;
   bool _showsTip = false, _hasTip = false;
   std::optional<int32> _chosen;
   Ref<BackKeyAnswer> _backKey;

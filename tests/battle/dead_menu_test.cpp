@@ -45,6 +45,15 @@ struct Fallen : InGame {
     world.obey("fall");
     ASSERT_TRUE(until([] { return !isAlive(); }, 2));
   }
+  void tapTwice(const char* button) {
+    auto place = Driver::find(button).area.center();
+    place.y = application().screenSize().y - place.y;
+    for (int i = 0; i < 2; ++i) {
+      input().touch(0, Touch::Began, place), frames(2);
+      input().touch(0, Touch::Ended, place), frames(4);
+    }
+    frames(30);
+  }
   void giveTickets(int32 count) {
     using sample::PremiumBox;
     world.willow.tell("Tobin", [=](sample::Person& who) {
@@ -114,18 +123,20 @@ TEST_F(Fallen, isntTakenToTownTwice) {
 TEST_F(Fallen, spendsNoTicketByADoubleTap) {
   fallIn(260);
   ASSERT_TRUE(shows("復活チケット：3枚", 6));
-  auto place = Driver::find("one").area.center();
-  place.y = application().screenSize().y - place.y;
-  for (const bool isAsked : {true, false}) {
-    for (int i = 0; i < 2; ++i) {
-      input().touch(0, Touch::Began, place), frames(2);
-      input().touch(0, Touch::Ended, place), frames(4);
-    }
-    frames(30);
-    EXPECT_EQ(sees("あと3回"), isAsked) << "the second tap leads no further";
+  for (const char* button : {"one", "back"}) {
+    tapTwice(button);
+    EXPECT_EQ(sees("あと3回"), *button == 'o') << "the second tap leads no further";
   }
   EXPECT_TRUE(sees("秒で町"));
   EXPECT_FALSE(std::ranges::count(world.willow.takeHeard(), PI_ResurrectionTicketUse));
+}
+
+TEST_F(Fallen, isOfferedTheShopAlsoAfterADoubleTap) {
+  fallIn(sample::kVillage);
+  giveTickets(0);
+  tap("復活する");
+  tapTwice("two");
+  EXPECT_TRUE(sees("ショップへ"));
 }
 
 TEST_F(Fallen, seesTheirMenuWhateverIsGoingOn) {
