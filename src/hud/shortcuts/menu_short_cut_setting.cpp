@@ -145,10 +145,7 @@ void MenuShortCutSetting::load() {
 void MenuShortCutSetting::press(ShortCutUnit& pressed) {
   const auto found = std::ranges::find(_slots, &pressed, [](auto& slot) { return slot.get(); });
   const auto place = int32(found - _slots.begin());
-  if (place == ShortCutManager::AUTOMATIC) {
-    pressed.select(false);
-    return openAutoItem();
-  }
+  if (place == ShortCutManager::AUTOMATIC) return openAutoItem();
   const int32 before = _selected;
   if (_exchanges && before >= 0 && before != place) {
     auto shortcuts = ShortCutManager::Instance();

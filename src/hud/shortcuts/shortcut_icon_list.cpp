@@ -144,9 +144,8 @@ bool ShortCutIconList::isForTalk(const ShortCutUnit& pressed) const {
 }
 
 void ShortCutIconList::press(ShortCutUnit& pressed) {
-  if (isForTalk(pressed)) return pressed.select(false);
-  for (auto& slot : _slots)
-    if (slot.get() != &pressed) slot->select(false);
+  if (isForTalk(pressed)) return;
+  for (auto& slot : _slots) slot->select(slot.get() == &pressed);
   const auto content = pressed.content();  // a page that turns gives the slot another one
   slotKind(content.Type)->press(content);
   refresh({TYPE_SYSTEM});  // some are switches

@@ -33,9 +33,7 @@ void ShortCutUnit::select(bool selected) {
 }
 
 void ShortCutUnit::OnSelect() {
-  if (!_isUsable && !isInMenu) return;
-  select(true);
-  if (chosen) chosen(*this);
+  if ((_isUsable || isInMenu) && chosen) chosen(*this);
 }
 
 std::vector<Ref<ShortCutUnit>> makeSlots(const Ref<ShortCutUnit>& original,

@@ -339,6 +339,17 @@ TEST_F(AfterATalk, theShortcutsStayForWhoeverTapsOn) {
   driver.tap("slot10");
   EXPECT_EQ(page(), 2) << "by now it is meant";
 }
+TEST_F(AfterATalk, theSameSkillStaysChosenForWhoeverTapsOn) {
+  ShortCutManager::Instance()->put(10, {TYPE_ATTACK, 1, 1});
+  frames(2);
+  driver.tap("slot10");
+  play("mes \"Farewell!\" \n next \n end");
+  ASSERT_TRUE(until([] { return script().phase == PHASE_SC_NEXT; }, 5));
+  driver.tap("next");
+  ASSERT_TRUE(shows("攻撃", 5));
+  driver.tap("slot10");
+  EXPECT_TRUE(ShortCutIconList::Instance()->GetSelectedShortCutUnit());
+}
 
 TEST_F(OnIsland, theAutomaticItemStaysWhatItWas) {
   enter("Mira");
