@@ -30,6 +30,7 @@ MorvaGrid& MorvaGrid::Create(const Look& look, SceneObject* parent) {
   object.setRotation({});
   auto& grid = object.add<MorvaGrid>();
   grid.materials = {std::make_shared<Material>(Material{
+      .depthWrite = false,  // carpets lie lower, and are drawn later
       .source = BlendFactor::SourceAlpha,
       .destination = BlendFactor::OneMinusSourceAlpha,
       .queue = GetRenderQueue(RenderType::OTHER_PLAYER),

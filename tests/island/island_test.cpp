@@ -562,6 +562,21 @@ TEST_F(Island, letsNobodyWalkOnWhoUsesAThingOrTakesItInHand) {
   EXPECT_EQ(player->walk.way, Vector2());
 }
 
+TEST_F(Island, hasHousesWithAWayOutOverACarpet) {
+  travel();
+  IslandHouseManager::Instance()->useHouse(thing(kHouse));
+  tap("はい");
+  const auto area = IslandAreaManager::Instance();
+  ASSERT_TRUE(until([&] { return area->isInHouse() && isThere(); }));
+  const Vector2 door = area->door()->middle();
+  ASSERT_TRUE(build(kCarpet, door));
+  for (const float way : {.2f, 2.f}) {
+    Player::Instance()->UpdatePositionWithHeight(door.x + .4f, door.y + way);
+    things().SearchNearObject();
+    EXPECT_EQ(bool(things().getNearObj()), way > 1) << "further in it can be picked up";
+  }
+}
+
 /// Visitors walk through open doors alone, and close none on themselves.
 TEST_F(Island, hasPartsForItsHouses) {
   travel();

@@ -102,8 +102,11 @@ std::optional<float> IslandHouseManager::doorDistance(Vector3 player) {
   constexpr float kWeight = 2.5f;
   const auto area = IslandAreaManager::Instance();
   if (!area || !area->door()) return {};
+  const auto& [x, z, width, depth] = *area->door();
+  const bool isInIt =
+      player.x >= x && player.x <= x + width && player.z >= z && player.z <= z + depth;
   const Vector2 way = Vector2{player.x, player.z} - area->door()->middle();
-  return dot(way, way) * kWeight;
+  return isInIt ? 0 : dot(way, way) * kWeight;  // a carpet may lie there
 }
 
 Task<bool> IslandHouseManager::give(Ref<IslandObject> house) {

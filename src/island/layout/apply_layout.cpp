@@ -92,7 +92,7 @@ Task<const char*> applyLayout(LayoutFile layout) {
   if (lacking) textLog().say(MSG_INFO, "island_layout_lacks"_text, lacking);
   for (auto& fitting : HouseWalls::loose()) co_await standing().pack(fitting);
   standing().rescue();
-  standing().setNearObj(nullptr);
+  standing().SearchNearObject();
   IslandLayout::changed();
   co_return nullptr;
 }

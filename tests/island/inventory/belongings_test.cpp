@@ -1,5 +1,6 @@
 // What players own on their islands: things, layouts of them, and the money in their boxes.
 #include "bridge/connection.h"
+#include "characters/player.h"
 #include "island/house/island_house_manager.h"
 #include "island/land/island_area_manager.h"
 #include "island/layout/layout_file.h"
@@ -236,8 +237,10 @@ TEST_F(Belongings, hangAgainOnTheWallWhereALayoutHasThem) {
   put(kWall, {12, 20});
   window->setPose({{12, 20}});
   window->accept();
+  Player::Instance()->UpdatePositionWithHeight(12, 16);
   EXPECT_EQ(result(applyLayout(file)), nullptr);
   EXPECT_EQ(layout(), before);
+  EXPECT_TRUE(things().getNearObj()) << "the player needs no step to use them";
 }
 
 TEST_F(Belongings, lieInTheStorageThatAChestOpens) {
