@@ -125,7 +125,8 @@ void PetStorageMenu::refresh() {
   _money(getRString("draw_rezuv", customer().part<PlayerStatus>().status.bMoney));
   _ticket->SetText(getRString("island_ticket_num"_text, PetStorage::tickets()));
   _ticket->object().setActive(PetStorage::tickets() > 0);
-  _pickUp->SetInteractable(_chosen.has_value());
+  for (const auto& button : {_deposit, _ticket, _pickUp})
+    button->SetInteractable(_chosen.has_value());
   _details->show(_panel != CHOICE);
   describe();
   if (_panel == STORED) listStored();

@@ -26,8 +26,8 @@ class PetStorageMenu : public UIHierarchyMenu {
   Task<> pickUp();
 
   MEMBERS(PetStorageMenu, UIHierarchyMenu, _known, _panels, _title, _counts, _page, _stored, _free,
-          _details, _name, _values, _skill, _money, _isNobodyFree, _ticket, _pickUp, _sortings,
-          showChoice, showStored, showFree, back, turn, sort, deposit, pickUp)
+          _details, _name, _values, _skill, _money, _isNobodyFree, _deposit, _ticket, _pickUp,
+          _sortings, showChoice, showStored, showFree, back, turn, sort, deposit, pickUp)
 
  protected:
   void onStep() override;
@@ -59,7 +59,7 @@ class PetStorageMenu : public UIHierarchyMenu {
   std::vector<Ref<Label>> _values;  // as PetGrowth::values() tells them
   UIEvent<std::string> _skill, _money;
   UIEvent<bool> _isNobodyFree;
-  Ref<ButtonExpansion> _ticket, _pickUp;
+  Ref<ButtonExpansion> _deposit, _ticket, _pickUp;
   std::vector<Ref<ButtonExpansion>> _sortings;  // by Order
 
   Panel _panel = CHOICE;
