@@ -57,8 +57,8 @@ std::string WindowPhraseEdit::skillMacros() const {
   return text;
 }
 
-Task<> WindowPhraseEdit::compose(std::string macros) {
-  if (!_body->text.empty() && !co_await agrees("read_equip_text_write", object(), "read_equip"))
+Task<> WindowPhraseEdit::compose(const char* title, std::string macros) {
+  if (!_body->text.empty() && !co_await agrees("read_equip_text_write", object(), title))
     co_return;
   _body->change(_body->text = macros);  // as if the player had typed it
 }

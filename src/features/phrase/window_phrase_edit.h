@@ -5,6 +5,7 @@
 
 #include "engine/ui/input_field.h"
 #include "features/phrase/fixed_phrases.h"
+#include "foundation/localized_text.h"
 #include "ui/list/list_scroll.h"
 #include "ui/window_creater.h"
 
@@ -19,8 +20,8 @@ class WindowPhraseEdit : public UIHierarchyWindow {
   };
   void SetTransmitData(const WindowTransmitData& data);
 
-  void readEquip() { compose(equipMacros()); }
-  void readSkill() { compose(skillMacros()); }
+  void readEquip() { compose("read_equip"_text, equipMacros()); }
+  void readSkill() { compose("read_skill"_text, skillMacros()); }
   void save() { answer(FixedPhrase{_title->text, _body->text}); }
   void cancel() { answer({}); }
 
@@ -31,7 +32,7 @@ class WindowPhraseEdit : public UIHierarchyWindow {
   static std::string equipMacros();
   std::string skillMacros() const;
   /// Asks first whether what stands there may go.
-  Task<> compose(std::string macros);
+  Task<> compose(const char* title, std::string macros);
   void answer(std::optional<FixedPhrase> phrase);
 
   Ref<InputField> _title, _body;
