@@ -62,7 +62,8 @@ class RecruitListPage : public Component {
     for (size_t i = 0; i < _deeds.size(); ++i) {
       _deeds[i]->object().setActive(i < deeds.size());
       if (i >= deeds.size()) continue;
-      _deeds[i]->SetText(isAsked(one) ? "claimed"_text : deeds[i].button);
+      const char* asked = one.isGuild ? "claimed"_text : "scouted"_text;
+      _deeds[i]->SetText(isAsked(one) ? asked : deeds[i].button);
       _deeds[i]->SetInteractable(mayDo(one));
       _deeds[i]->SetSelectedEvent([this, deed = deeds[i]] { act(deed); });
     }

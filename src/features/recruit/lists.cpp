@@ -88,7 +88,7 @@ const RecruitList RecruitList::ASKED_GUILDS{"guild_recruitment_apply_list"_text,
                                               "dialog_apply_cancel"_text, "delete_apply"_text}}};
 const RecruitList RecruitList::PLAYERS{"scout_wait_user"_text,
                                        findPlayers,
-                                       {{PI_RecruitGuildScout, "introduction_apply"_text,
+                                       {{PI_RecruitGuildScout, "introduction_scout"_text,
                                          "dialog_apply_to_user"_text, "scout_to_user"_text}},
                                        "UI_Recruit_SearchPlayers"};
 const RecruitList RecruitList::APPLICANTS{"dialog_apply_user_list"_text,
