@@ -7,7 +7,6 @@
 #include "island/market/window_island_vendor_search.h"
 #include "island/stall/window_island_stall_goods.h"
 #include "island/stall/window_island_stall_words.h"
-#include "net/client_socket.h"
 #include "state/bag.h"
 #include "state/customer.h"
 #include "state/settings/feature_config.h"
@@ -172,15 +171,15 @@ Task<> WindowIslandStallEdit::back() {
 }
 
 void WindowIslandStallEdit::onPause() {
-  const bool isLeaving = isStillAsked(PI_VendorShelfUpdate);
-  if (!_isEditing || !_draft.isChanged() || isLeaving || findAny<WindowIslandStallGoods>()) return;
+  if (!_isEditing || !_draft.isChanged() || isStillAsked(PI_VendorShelfUpdate)) return;
+  // It reckons with what lay there before.
+  if (const auto choosing = findAny<WindowIslandStallGoods>()) choosing->Destory();
   keep();
-  clientSocket().Tcp().flush();
 }
 
 Task<> WindowIslandStallEdit::keep() {
   co_await back();
-  co_await beginEditing();
+  if (!_isEditing) co_await beginEditing();
 }
 
 }  // namespace morva

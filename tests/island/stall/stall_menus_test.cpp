@@ -131,12 +131,27 @@ TEST_F(AtStall, whatTheServerRefusesStaysAsItWas) {
 }
 
 TEST_F(AtStall, aCallLosesNothingOfWhatWasArranged) {
+  const auto callComes = [] { application().pause(), application().resume(); };
+  std::vector<ItemPacket> items;
+  const auto exchangeBag = [&](auto& mira) {
+    std::swap(mira.template part<sample::Bag>().items, items);
+  };
   meetSeller();
   tap("棚に並べる");
   ASSERT_TRUE(shows("完了"));
   layHerb(0);
-  application().pause();
-  application().resume();
+  onServer(exchangeBag);
+  callComes();
+  ASSERT_TRUE(shows("露店は準備中です"));
+  tap("OK", "いいえ");
+  frames(30);
+  ASSERT_TRUE(sees("やくそう")) << "the owner can try again";
+
+  onServer(exchangeBag);
+  tapIn(1, "plate");
+  tap("商品を決める");
+  ASSERT_TRUE(shows("バッグから選ぶ"));
+  callComes();
   EXPECT_TRUE(until([&] { return goods() == std::vector<int16>{100}; }));
   frames(30);
   EXPECT_TRUE(sees("完了")) << "the owner goes on";
