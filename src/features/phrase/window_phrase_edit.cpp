@@ -58,8 +58,7 @@ std::string WindowPhraseEdit::skillMacros() const {
 }
 
 Task<> WindowPhraseEdit::compose(const char* title, std::string macros) {
-  if (!_body->text.empty() && !co_await agrees("read_equip_text_write", object(), title))
-    co_return;
+  if (!_body->text.empty() && !co_await agrees("read_equip_text_write", object(), title)) co_return;
   _body->change(_body->text = macros);  // as if the player had typed it
 }
 
