@@ -6,13 +6,14 @@ namespace morva {
 
 std::span<const MoneyConversion> MoneyConversion::all() {
   static constexpr MoneyConversion kAll[] = {
-      {true, true, "rezuv_exchange_deposit_rezuv_to_money_ticket_message"_text,
+      {true, true, "deposit"_text, "rezuv_exchange_deposit_rezuv_to_money_ticket_message"_text,
        RequestTicketsForBox},
-      {true, false, "rezuv_exchange_rezuv_to_money_ticket_message"_text, RequestTicketsForPurse},
-      {false, true, "rezuv_exchange_money_ticket_to_deposit_rezuv_message"_text,
-       RequestBoxForTickets},
-      {false, false, "rezuv_exchange_money_ticket_to_deposit_rezuv_message"_text,
-       RequestPurseForTickets},
+      {true, false, "possession"_text, "rezuv_exchange_rezuv_to_money_ticket_message"_text,
+       RequestTicketsForPurse},
+      {false, true, "money_bank_into_box"_text,
+       "rezuv_exchange_money_ticket_to_deposit_rezuv_message"_text, RequestBoxForTickets},
+      {false, false, "money_bank_into_purse"_text,
+       "rezuv_exchange_money_ticket_to_deposit_rezuv_message"_text, RequestPurseForTickets},
   };
   return kAll;
 }

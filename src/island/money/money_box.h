@@ -32,7 +32,7 @@ struct MoneyBox {
 /// A row for each way between tickets and money.
 struct MoneyConversion {
   bool makesTickets, isInBox;  // the money, before or after
-  const char* question;
+  const char *name, *question;
   BoxAnswer (*request)(int8 boxType, int32 count, CancelToken token);
 
   static std::span<const MoneyConversion> all();

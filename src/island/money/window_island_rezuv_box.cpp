@@ -144,8 +144,7 @@ Task<MoneyConversion> WindowIslandRezuvBox::chooseWay(bool makesTickets) {
   for (const auto& way : MoneyConversion::all()) {
     if (way.makesTickets != makesTickets || most(way) < 1) continue;
     ways.push_back(way);
-    names.push_back(getRString(way.isInBox ? "money_bank_deposit_title"_text
-                                           : "money_bank_possession_rezuv"_text));
+    names.push_back(getRString(way.name));
   }
   const int32 chosen = co_await ask<WindowTextListIndexSelect>(
       {.HeaderText =

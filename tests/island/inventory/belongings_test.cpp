@@ -298,7 +298,7 @@ TEST_F(Belongings, areCountedAnewAfterEachLostAnswer) {
   }
   const auto isGivenUp = [] { return !clientSocket().Tcp().isUnderway(PI_DepositMoney); };
   ASSERT_TRUE(until(isGivenUp, 80)) << "nobody knew what there was to move";
-  tap("create", "貯金箱", "enter", "はい");
+  tap("create", "貯金箱で払う", "enter", "はい");
   ASSERT_TRUE(shows("4億9900万600"));
   EXPECT_TRUE(until([] { return inBag(MoneyBox::kTicket) == 1; }));
 }

@@ -115,7 +115,7 @@ TEST_F(OnIsland, makesOneTicketThoughItComesLate) {
   CreateWindow<WindowIslandRezuvBox>({});
   ASSERT_TRUE(until([] { return sees("億"); }));
   world.islands.mishap(PI_ExchangeRezuvToMoneyTicket, sample::Mishap::Late);
-  tap("create", "所持金", "enter", "はい");
+  tap("create", "所持金で払う", "enter", "はい");
   ASSERT_TRUE(isLetGoOn());
   for (const char* deed : {"create", "pickUp"}) {
     const size_t before = textLog().GetLogList().size();
