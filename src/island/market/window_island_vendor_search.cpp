@@ -81,6 +81,7 @@ Task<> WindowIslandVendorSearch::searchAgain() {
 void WindowIslandVendorSearch::order(ButtonExpansionGroup::ButtonData by) {
   if (std::exchange(_order, by.index) == by.index) _isAscending[size_t(_order)].flip();
   show();
+  _list->toStart();
 }
 
 void WindowIslandVendorSearch::show() {

@@ -107,6 +107,26 @@ TEST_F(Market, forgetsASearchOnceAnotherHasBegun) {
   EXPECT_FALSE(shows("残り5個", 2));
 }
 
+TEST_F(Market, showsWhatComesFirstInAnotherOrder) {
+  constexpr int32 kMore = 1'000;
+  travel();
+  world.islands.change([](sample::GameServer& islands) {
+    auto& stall = sample::stallOf(*islands.findAnywhere(kNils));
+    for (int16 place = 200; place < 220; ++place) {
+      ItemUnitPacket potions = *stall.find(kPotions);
+      potions.vendorindex = place, potions.unitprice = kMore + place;
+      stall.goods.push_back(potions);
+    }
+  });
+  look("あかいぽーしょん");
+  ASSERT_TRUE(shows(priceText(kMore + 200), 5));
+  const Vector2 list = driver.find("list").area.center();
+  driver.drag(list, list - Vector2{0, 300});
+  ASSERT_FALSE(sees("45s"));
+  tap("値段↑");
+  EXPECT_TRUE(sees("45s"));
+}
+
 TEST_F(Market, sellsToWhoStandsBeforeTheStall) {
   travel();
   ASSERT_EQ(result(islandLogin({.avatar = kNils, .mode = LOGIN_MODE_INVIT, .customer = kNils}, {})),
