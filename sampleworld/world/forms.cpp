@@ -1,4 +1,6 @@
 // Who has turned into something else, and with what.
+#include "sampleworld/world/forms.h"
+
 #include "net/packets/transform.h"
 #include "sampleworld/contents/contents.h"
 #include "sampleworld/world/game_server.h"
@@ -113,4 +115,9 @@ void disguise(Person& who, std::istream& words) {
 const auto disguising = order<disguise>("disguise MODEL");
 
 }  // namespace
+
+void leaveForm(Person& who) {
+  if (who.part<Wardrobe>().form != kNoForm) turnBack(who);
+}
+
 }  // namespace morva::sample

@@ -15,6 +15,7 @@
 #include "sampleworld/world/orders.h"
 #include "sampleworld/world/parties.h"
 #include "sampleworld/world/pets.h"
+#include "sampleworld/world/resurrection.h"
 #include "sampleworld/world/status.h"
 
 namespace morva::sample {
@@ -52,7 +53,7 @@ int32 hurt(Person& who, int32 damage) {
   if (!who.isPlayed()) return most;
   const int32 left = std::max(who.hp * most / 255 - damage, 0);
   who.hp = uint8((left * 255 + most - 1) / most);
-  if (left == 0) who.condition |= PacketUuidPosition::Dead;
+  if (left == 0) fall(who);
   return left;
 }
 

@@ -3,6 +3,7 @@
 #include "net/packets/billing.h"
 #include "sampleworld/world/areas.h"
 #include "sampleworld/world/billing.h"
+#include "sampleworld/world/forms.h"
 #include "sampleworld/world/game_server.h"
 #include "sampleworld/world/orders.h"
 #include "sampleworld/world/status.h"
@@ -44,8 +45,8 @@ const auto staysDown =
     refuses(PI_ResurrectionTicketUse,
             ResurrectionTicketUsePacketRes{int8(ResurrectionTicketUsePacketRes::CACHE_ERROR)});
 
-void fall(Person& who, std::istream&) { setHp(who, 0); }
-const auto falling = order<fall>("fall");
+void fallByHand(Person& who, std::istream&) { setHp(who, 0); }
+const auto falling = order<fallByHand>("fall");
 
 void healByHand(Person& who, std::istream&) { setHp(who, 255); }
 const auto healingByHand = order<healByHand>("heal");
@@ -55,8 +56,13 @@ const auto healingByHand = order<healByHand>("heal");
 void setHp(Person& who, uint8 hp) {
   who.hp = hp;
   who.condition &= ~PacketUuidPosition::Dead;
-  if (hp == 0) who.condition = PacketUuidPosition::Dead;
+  if (hp == 0) fall(who);
   tellHpMp(who);
+}
+
+void fall(Person& who) {
+  who.condition = PacketUuidPosition::Dead;
+  leaveForm(who);
 }
 
 }  // namespace morva::sample

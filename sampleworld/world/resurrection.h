@@ -7,4 +7,7 @@ namespace morva::sample {
 /// Of 255; at 0 the character falls.
 void setHp(Person& who, uint8 hp);
 
+/// In its own shape, and without ailments.
+void fall(Person& who);
+
 }  // namespace morva::sample

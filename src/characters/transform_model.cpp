@@ -89,7 +89,10 @@ void TransformModelObject::Initialize() {
 
 void TransformModelObject::setTransformModel(int32 item, int32 level) {
   const int32 model = item < 0 ? 0 : transformKind(item)->model;
-  if (model > 0 && model == _model) return;
+  if (model > 0 && model == _model) {  // it looks the same
+    _item = item, _level = level;
+    return;
+  }
   const bool wasTransformed = _model > 0;
   if (item == -1) {
     _item = _model = -1;

@@ -117,18 +117,31 @@ TEST_F(ShapesOfMira, areNotLostWhenTheServerKeepsSilent) {
   EXPECT_EQ(count(1, 0), before);
 }
 
+int32 shapeOfPlayer() { return Player::Instance()->getTransformModel().getItemID(); }
+
+/// Two of them look the same.
 TEST_F(ShapesOfMira, takeThePlayersPlaceAndGiveItBack) {
-  const auto item = [] { return Player::Instance()->getTransformModel().getItemID(); };
   open("UI_Menu_Trans", "Mira");
-  tap("変身する", "きのこ +4", "use");
-  EXPECT_TRUE(until([&] { return item() == 1; }, 10));
+  tap("変身する", "きのこ", "use");
+  EXPECT_TRUE(until([] { return shapeOfPlayer() == 1; }, 10));
   world.willow.tell("Mira", [](sample::Person& mira) {
     mira.send(PI_TransformIsOnNotice, TransformResultPacket{{2, 0}, mira.uuid()});  // out of date
   });
   frames(90);
   MenuCreater::CreateMenuAsync("UI_Menu_Trans");
   tap("変身する", "きのこ +4", "use");
-  EXPECT_TRUE(until([&] { return item() == -1; }, 10));
+  frames(60);
+  MenuCreater::CreateMenuAsync("UI_Menu_Trans");
+  tap("変身する", "きのこ +4", "変身解除");
+  EXPECT_TRUE(until([] { return shapeOfPlayer() == -1; }, 10));
+}
+
+TEST_F(ShapesOfMira, areLeftByTheFallen) {
+  enter("Mira");
+  world.obey("transform 1");
+  ASSERT_TRUE(until([] { return shapeOfPlayer() == 1; }, 10));
+  world.obey("fall");
+  EXPECT_TRUE(until([] { return shapeOfPlayer() == -1; }, 10));
 }
 
 }  // namespace
