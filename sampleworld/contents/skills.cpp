@@ -60,7 +60,8 @@ constexpr std::pair<int, const char*> kNames[] = {
     {7366, "斬り~Slash"},
     {7375, "乙女の刃~Maiden's blade"},
     {7389, "とどめ~Final blow"},
-    {7398, "子オオカミを呼ぶ~Call the wolf cub"},
+    {7398, "子オオカミ~Wolf cub"},
+    {7416, "使い魔を帰す~Send home"},
     {9013, "矢の雨~Rain of arrows"},
     {9016, "手当て~First aid"},
 };

@@ -6,6 +6,7 @@
 #include "sampleworld/world/monsters.h"
 #include "sampleworld/world/neighbours.h"
 #include "sampleworld/world/orders.h"
+#include "sampleworld/world/status.h"
 
 namespace morva::sample {
 namespace {
@@ -29,6 +30,23 @@ Place besideOf(const Person& owner) {
   return {owner.place.area, owner.place.x + 1.5, owner.place.z};
 }
 
+/// It lives by its owner's MP.
+void payBlow(Person& owner) {
+  constexpr int kCost = 5;  // of 255
+  if (!owner.isPlayed()) return;
+  owner.mp = uint8(std::max(owner.mp - kCost, 0));
+  tellHpMp(owner);
+}
+
+void leave(Person& owner, int32 reason) {
+  auto* wolf = wolfOf(owner);
+  if (!wolf) return;
+  owner.send(FamiliarUnsummonPacket{.type = 4, .info = reason});
+  leaveNeighbours(*wolf);
+  wolf->part<Service>() = {};
+  wolf->place = {};
+}
+
 /// Where its prey is now, which it strikes once it is there.
 std::optional<Place> chase(Person& wolf, Service& service) {
   constexpr double kReach = 2, kBetweenBlows = 2;
@@ -40,6 +58,7 @@ std::optional<Place> chase(Person& wolf, Service& service) {
   if (away > kReach) return Place{wolf.place.area, at.x, at.z};
   if (world.time() >= service.nextBlow) {
     attack(wolf, *monster, *service.owner);
+    payBlow(*service.owner);
     service.nextBlow = world.time() + kBetweenBlows;
   }
   return wolf.place;
@@ -47,6 +66,9 @@ std::optional<Place> chase(Person& wolf, Service& service) {
 
 void follow(Person& wolf, Service& service) {
   constexpr double kSpeed = 7, kNear = 3;
+  constexpr uint8 kLeast = 10;  // MP: its owner can't do anything with less
+  if (service.owner->isPlayed() && service.owner->mp < kLeast)
+    return leave(*service.owner, FamiliarUnsummonPacket::MP_COST);
   const Place side = besideOf(*service.owner);
   if (wolf.place.area != side.area) {
     leaveNeighbours(wolf);
@@ -111,19 +133,15 @@ const auto performing = answers<perform>();
 void support(Person&, const FamiliarChangeSupportSkillTargetPacket&) {}
 const auto supporting = answers<support>();
 
-void dismiss(Person& who) {
-  auto* wolf = wolfOf(who);
-  if (!wolf) return;
-  who.send(FamiliarUnsummonPacket{.type = 4, .info = FamiliarUnsummonPacket::END_TIME});
-  leaveNeighbours(*wolf);
-  wolf->part<Service>() = {};
-  wolf->place = {};
-}
-const auto leaving = whenLeaving<dismiss>(30);
-const auto dismissing = order<[](Person& who, std::istream&) { dismiss(who); }>("dismiss");
+const auto leaving = whenLeaving<sendWolfHome>(30);
+const auto dismissing = order<[](Person& who, std::istream&) { sendWolfHome(who); }>("dismiss");
 const auto calling = order<[](Person& who, std::istream&) { callWolf(who); }>("wolf");
 
 }  // namespace
+
+bool hasWolf(Person& owner) { return wolfOf(owner); }
+
+void sendWolfHome(Person& owner) { leave(owner, FamiliarUnsummonPacket::END_TIME); }
 
 void callWolf(Person& owner) {
   if (wolfOf(owner)) return;
@@ -131,7 +149,7 @@ void callWolf(Person& owner) {
   const auto known = owner.world().find(uuid);
   Person& wolf = known ? *known
                        : owner.world().settle({.uuid = uuid,
-                                               .name = spoken("オオカミ~Wolf"),
+                                               .name = spoken("子オオカミ~Wolf cub"),
                                                .equip = {owner.uuid(), 0, 0, 0},
                                                .hairType = 1,
                                                .hairColor = 4,

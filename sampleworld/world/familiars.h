@@ -9,5 +9,8 @@ inline bool isFamiliar(const Person& who) { return who.uuid() & kFamiliar; }
 
 /// It comes if it isn't there.
 void callWolf(Person& owner);
+/// Meanwhile its owner's MP doesn't come back.
+bool hasWolf(Person& owner);
+void sendWolfHome(Person& owner);
 
 }  // namespace morva::sample

@@ -17,12 +17,12 @@
 namespace morva::sample {
 namespace {
 
-constexpr int16 kCallWolf = 7398, kHeals[] = {2, 5001, 5002};
+constexpr int16 kCallWolf = 7398, kSendHome = 7416, kHeals[] = {2, 5001, 5002};
 constexpr uint8 kCost = 10;  // MP, of 255
 
 /// Learnt by all: a bolt, a blow, a rain of arrows, two heals, what works by itself, and the first
 /// three.
-constexpr int16 kLearnt[] = {1, 2, 1001, 5001, 5002, 7006, 7012, 9013, kCallWolf};
+constexpr int16 kLearnt[] = {1, 2, 1001, 5001, 5002, 7006, 7012, 9013, kCallWolf, kSendHome};
 /// They leave something on the ground.
 constexpr int16 kOnGround[] = {7383, 7384, 7390, 7391, 7392, 7393, 7403, 7506};
 /// Held for a while.
@@ -113,6 +113,7 @@ void use(Person& who, const SkillUsePacket& wish) {
   if (std::ranges::count(kHeals, wish.skillid)) healTargets(who.world(), report);
   if (monster) wound(who, *monster, damage);
   if (wish.skillid == kCallWolf) callWolf(who);
+  if (wish.skillid == kSendHome) sendWolfHome(who);
 }
 const auto using_ = answers<use>(PI_SkillUse);
 

@@ -5,6 +5,7 @@
 #include "sampleworld/contents/contents.h"
 #include "sampleworld/scripts/texts.h"
 #include "sampleworld/world/bag.h"
+#include "sampleworld/world/familiars.h"
 #include "sampleworld/world/game_server.h"
 #include "sampleworld/world/growth.h"
 #include "sampleworld/world/memory.h"
@@ -77,7 +78,7 @@ void recover(GameServer& world) {
     if (!who->isPlayed() || who->hp == 0 || std::min(who->hp, who->mp) == 255) continue;
     const int part = who->condition & PacketUuidPosition::Sit ? 20 : 5;  // of 255
     who->hp = uint8(std::min(who->hp + part, 255));
-    who->mp = uint8(std::min(who->mp + part, 255));
+    if (!hasWolf(*who)) who->mp = uint8(std::min(who->mp + part, 255));
     tellHpMp(*who);
   }
 }

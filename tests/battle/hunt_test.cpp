@@ -235,6 +235,18 @@ TEST_F(Hunt, strikesWithSkillsThatLeaveImagesOrDependOnTheSide) {
       << "from behind it would be another one";
 }
 
+TEST_F(Hunt, losesAWolfWhenItsMpRunsOut) {
+  enterAt("59 130");
+  world.obey("wolf");
+  ASSERT_TRUE(until([] {
+    return VicinageManager::Instance()->GetSelectedUUIDSummonedMonster(customer().loginAvatarUuid,
+                                                                       0);
+  }));
+  world.willow.tell("Mira", [](auto& mira) { mira.mp = 12; });
+  EXPECT_TRUE(until([] { return isLogged("MPが足りず、子オオカミは帰った"); }, 30))
+      << "each of its blows costs some, and none comes back";
+}
+
 TEST_F(Hunt, takesAWolfThatFollowsItsPlayersRules) {
   using namespace FamiliarData;
   constexpr int32 kCallWolf = 7398, kWolf = 3;

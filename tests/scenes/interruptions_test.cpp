@@ -60,7 +60,7 @@ const std::vector<Begun> kBegun{
     {"aStamp", nullptr, {}, "save", false, placeStamp},
     {"aRule",
      "UI_Menu_FamiliarInstructions",
-     {"子オオカミを呼ぶ", "未登録", "未登録", "編集", "だれの条件", "召喚者"},
+     {"子オオカミ", "未登録", "未登録", "編集", "だれの条件", "召喚者"},
      "召喚者"},
     {"aBasket", nullptr, {}, "deal", false, openShop},
     {"points", "UI_Menu_CharacterStatus", {"#more"}, "spend"},

@@ -23,6 +23,7 @@ Creature mushroom();
 Creature mouse();
 Creature pebble();
 Creature woolly();
+Creature wolfCub();
 enum class Trade {
   Guide,
   Ferryman,

@@ -26,7 +26,7 @@ Entries petFiles() {
       {"pet/mob_1.d4d", woolly().file()},
       {"pet/mob_2.d4d", mouse().file()},
       {"pet/mob_3.d4d", pebble().file()},
-      {"pet/summon_3.d4d", mouse().file()},
+      {"pet/summon_3.d4d", wolfCub().file()},
   };
   files.merge(eggFiles());
   return files;

@@ -20,7 +20,7 @@ struct FamiliarMenu : InGame {
 
 TEST_F(FamiliarMenu, movesMakesAndRemovesRules) {
   open("UI_Menu_FamiliarInstructions", "Mira");
-  tap("子オオカミを呼ぶ");
+  tap("子オオカミ");
   ASSERT_TRUE(shows("近くの敵を攻撃"));
   tapIn(0, "move");
   tapIn(2, "move");
