@@ -148,10 +148,20 @@ entry herald
 raid:
     show_dailyraid_info 0
     check $VAL0 == 4  raid -         # there are new results
+    check $VAL0 == 1  raid_groups -
+    check $VAL0 == 2  raid_guilds -
     check $VAL0 == 3  - told
     mes  "レイドで戦えば、賞品が当たるかもしれません。~Whoever fights in a raid may win its prize."
     close
 told:
+    end
+raid_groups:
+    mes  "グループの受付は終わりました。~Groups can no longer sign up."
+    close
+    end
+raid_guilds:
+    mes  "ギルドの受付は終わりました。~Guilds can no longer sign up."
+    close
     end
 
 entry start
