@@ -24,10 +24,7 @@ void openStorage(Person& who) {
 }
 const auto storageOpening = answers<openStorage>(PI_GuildStrageList);
 
-std::string now() {
-  using namespace std::chrono;
-  return fmt::format("{:%Y%m%d %H%M%S}", floor<seconds>(system_clock::now()));
-}
+std::string now() { return fmt::format("{:%Y%m%d %H%M%S}", fmt::gmtime(std::time(nullptr))); }
 
 Guild* openedBy(Person& who) {
   auto* guild = guildOf(who);
