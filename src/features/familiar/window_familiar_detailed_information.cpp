@@ -20,6 +20,7 @@ std::vector<std::string> describeFamiliar(int32 skill) {
 }
 
 void WindowFamiliarDetailedInformation::SetTransmitData(const WindowTransmitData& data) {
+  _name(GetSkillName(data.Id));
   std::string all;
   for (const auto& line : describeFamiliar(data.Id)) all += line;
   _details(all);

@@ -16,10 +16,10 @@ class WindowFamiliarDetailedInformation : public UIHierarchyWindow {
   };
   void SetTransmitData(const WindowTransmitData& data);
 
-  MEMBERS(WindowFamiliarDetailedInformation, UIHierarchyWindow, _details)
+  MEMBERS(WindowFamiliarDetailedInformation, UIHierarchyWindow, _name, _details)
 
  private:
-  UIEvent<std::string> _details;
+  UIEvent<std::string> _name, _details;
 };
 
 }  // namespace morva
