@@ -14,6 +14,7 @@ class StampManager : public Singleton<StampManager> {
   static constexpr int32 kFull = 5;
   static void open(int32 cardLevel, int32 stamps);
   void close();
+  void pressNext();
 
   struct State {
     /// The card has been seen, or there is none: other news may come.
@@ -35,7 +36,6 @@ class StampManager : public Singleton<StampManager> {
 
  private:
   void showTexts(int32 first);
-  void pressNext();
 
   Ref<CanvasFigure> _card, _stamps;
   Ref<ButtonExpansion> _button;

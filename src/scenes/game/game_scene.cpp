@@ -46,7 +46,7 @@ Task<bool> GameScene::InitializeAsync() {
 bool GameScene::goBack() {
   const auto card = StampManager::Instance();
   if (!card) return goBackOnIsland();
-  card->close();
+  card->pressNext();  // a full one has more to say
   return true;
 }
 

@@ -531,8 +531,10 @@ TEST_F(Field, bringsAStampEachDay) {
 TEST_F(Field, closesTheStampCardWithTheBackKey) {
   enter("Tobin");
   ASSERT_TRUE(until(plays, 5));
-  StampManager::open(0, 1);
+  StampManager::open(0, StampManager::kFull);
   frames(2);
+  UIHierarchyManager::Instance()->OnRequestBackKeyHierarchyProcess();
+  EXPECT_TRUE(shows(getRString("stamp_info5"), 1)) << "where the reward is";
   UIHierarchyManager::Instance()->OnRequestBackKeyHierarchyProcess();
   frames(2);
   EXPECT_FALSE(StampManager::Instance());
