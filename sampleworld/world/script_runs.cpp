@@ -4,7 +4,6 @@
 
 #include "engine/base/random.h"
 #include "foundation/code_reader.h"
-#include "net/packets/buff.h"
 #include "net/packets/message.h"
 #include "net/packets/script.h"
 #include "sampleworld/scripts/opcodes.h"
@@ -12,6 +11,7 @@
 #include "sampleworld/world/areas.h"
 #include "sampleworld/world/bag.h"
 #include "sampleworld/world/events.h"
+#include "sampleworld/world/fortune.h"
 #include "sampleworld/world/game_server.h"
 #include "sampleworld/world/growth.h"
 #include "sampleworld/world/missions.h"
@@ -197,7 +197,7 @@ class Repetition {
       _answers.push_back(isHeld(numbers[0]));
       if (const int32 target = numbers[_answers.back() ? 1 : 2]) return goTo(target);
     } else if (name == "fortune") {
-      _who.send(FortunePacketRes{.type = FortunePacketRes::SET, .drop = 3, .exp = 2, .color = 1});
+      _who.send(fortuneOfTheDay(_who));
     } else if (name == "checkitem") {
       const int32 target = numbers[countOf(numbers[0]) >= numbers[1] ? 2 : 3];
       if (target) return goTo(target);
