@@ -1,4 +1,5 @@
-// The gods whom characters can serve, and what these grant.
+#include "sampleworld/contents/faith.h"
+
 #include <cmath>
 
 #include "sampleworld/contents/contents.h"
@@ -34,39 +35,40 @@ Bytes godPicture(bool (*isSign)(float x, float y), Color sign, Color ground) {
   });
 }
 
-std::string effect(int id, int god, int level, const char* comment) {
-  return fmt::format("({}, {}, {}, '{}')", id, god, level, spoken(comment));
-}
+constexpr GodsGift kGifts[] = {{kFire, 1, 1, Bonus::bStr},      {kFire, 5, 2, Bonus::bAgi},
+                               {kFire, 10, 1, Bonus::bStr},     {kFire, 20, 1, Bonus::bStr},
+                               {kDiscovery, 1, 5, Bonus::bDex}, {kDiscovery, 4, 2, Bonus::bAgi},
+                               {kDiscovery, 8, 5, Bonus::bDex}};
+constexpr GodsPower kPowers[] = {
+    {101, kFire, 1, "火種：攻撃が少し強くなる~Spark: you strike a little harder", Bonus::bAtkRate,
+     3},
+    {102, kFire, 15, "業火：魔法が強くなる~Blaze: your spells are stronger", Bonus::bMatkRate, 5},
+    {701, kDiscovery, 1, "旅心：足が少し速くなる~Wanderlust: you walk a little faster",
+     Bonus::bMoveSpeed, 10},
+    {702, kDiscovery, 3, "目利き：攻撃がよく当たる~Keen eye: you hit more often", Bonus::bHit, 20},
+};
 
 Archives gods(const Keys& keys) {
-  return {
-      {"faith.zip",
-       {{"data/FaithBonus.bin",
-         scrambled("CREATE TABLE FaithBonus (FaithId INTEGER, Level INTEGER, UpStatus INTEGER);\n"
-                   "INSERT INTO FaithBonus VALUES (1, 1, 1);\n"
-                   "INSERT INTO FaithBonus VALUES (1, 5, 3);\n"
-                   "INSERT INTO FaithBonus VALUES (1, 10, 1);\n"
-                   "INSERT INTO FaithBonus VALUES (1, 20, 1);\n"
-                   "INSERT INTO FaithBonus VALUES (7, 1, 4);\n"
-                   "INSERT INTO FaithBonus VALUES (7, 4, 5);\n"
-                   "INSERT INTO FaithBonus VALUES (7, 8, 4);\n",
-                   keys.scramble)},
-        {"data/FaithSkill.bin",
-         scrambled(
-             "CREATE TABLE FaithSkill (SkillId INTEGER, FaithId INTEGER, Level INTEGER, "
-             "Comment TEXT);\n"
-             "INSERT INTO FaithSkill VALUES " +
-                 effect(101, 1, 1, "火種：攻撃が少し強くなる~Spark: you strike a little harder") +
-                 ", " + effect(102, 1, 15, "業火：発火が長く続く~Blaze: fires burn longer") + ", " +
-                 effect(701, 7, 1, "旅心：足が少し速くなる~Wanderlust: you walk a little faster") +
-                 ", " +
-                 effect(702, 7, 3, "目利き：宝がよく見つかる~Keen eye: you find more treasures") +
-                 ";\n",
-             keys.scramble)},
-        {"image/1.dat", godPicture(isFlame, rgb(0xFFD27A), rgb(0xB23A2A))},
-        {"image/7.dat", godPicture(isRose, rgb(0xF4F1E2), rgb(0x2A6FA8))}}}};
+  std::string gifts =
+      "CREATE TABLE FaithBonus (FaithId INTEGER, Level INTEGER, UpStatus INTEGER);\n";
+  for (const auto& [god, level, status, raises] : kGifts)
+    gifts += fmt::format("INSERT INTO FaithBonus VALUES ({}, {}, {});\n", god, level, status);
+  std::string powers =
+      "CREATE TABLE FaithSkill (SkillId INTEGER, FaithId INTEGER, Level INTEGER, Comment TEXT);\n";
+  for (const auto& power : kPowers)
+    powers += fmt::format("INSERT INTO FaithSkill VALUES ({}, {}, {}, '{}');\n", power.id,
+                          power.god, power.level, spoken(power.words));
+  return {{"faith.zip",
+           {{"data/FaithBonus.bin", scrambled(gifts, keys.scramble)},
+            {"data/FaithSkill.bin", scrambled(powers, keys.scramble)},
+            {"image/1.dat", godPicture(isFlame, rgb(0xFFD27A), rgb(0xB23A2A))},
+            {"image/7.dat", godPicture(isRose, rgb(0xF4F1E2), rgb(0x2A6FA8))}}}};
 }
 const auto godArchive = archives<gods>();
 
 }  // namespace
+
+std::span<const GodsGift> giftsOfGods() { return kGifts; }
+std::span<const GodsPower> powersOfGods() { return kPowers; }
+
 }  // namespace morva::sample

@@ -53,7 +53,7 @@ const auto itemMaster = masterRows(
 8303|目もとの筆~Eye brush|1|200|0|0|0|0|0|0|0|0|64|顔つきを変える。~Changes the face.|
 8311|小鳥の笛~Bird whistle|1|500|0|0|0|0|0|0|0|0|64|小鳥がマスコットになる。~Calls a little bird: a mascot.|
 8312|子猫の鈴~Kitten's bell|1|500|0|0|0|0|0|0|0|0|64|子猫がマスコットになる。~Calls a kitten: a mascot.|
-8313|祈りのろうそく~Prayer candle|1|400|0|0|0|0|0|0|0|0|64|神々に声が届き、信仰を選べる。~The gods hear you: choose one to serve.|
+8313|祈りのろうそく~Prayer candle|1|400|0|0|0|0|0|0|0|0|64|信仰している神にささげると、信仰が深まる。~An offering to the god you serve: it deepens your faith.|
 9001|赤いポーション~Red potion|0|50|2|0|0|0|0|1|0|0|64|HPを回復する。~Restores HP.|
 9002|青いポーション~Blue potion|0|50|6|0|0|0|0|1|0|0|64|MPを回復する。~Restores MP.|
 9187|鍛冶の道具~Smith's tools|1|30|5|0|0|0|0|0|0|0|64|鍛冶で使う。~For smithing.|

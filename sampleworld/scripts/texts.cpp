@@ -325,7 +325,7 @@ entry tailor
     end
 
 entry pedlar
-    mes  "卵に、マスコットに、神々への声。よそでは見ない品ばかり！~Eggs, mascots, a word with the gods: you won't find these elsewhere!"
+    mes  "卵に、マスコットに、神々へのささげ物。よそでは見ない品ばかり！~Eggs, mascots, an offering for the gods: you won't find these elsewhere!"
     next
     open_shop 1
     end

@@ -1,6 +1,7 @@
 // What characters gain by what they do.
 #pragma once
 #include "sampleworld/world/person.h"
+#include "skills/types.h"
 
 namespace morva::sample {
 
@@ -13,8 +14,10 @@ void gainExperience(Person& who, int32 points, Deed deed = Deed::Other, int32 mo
 /// Of the status that they chose.
 void trainStatus(Person& who);
 /// In the god that they serve.
-void deepenFaith(Person& who);
+void deepenFaith(Person& who, int32 experience = 1'000'000);
 /// In the god that knows them best. It strengthens them as a character's levels do.
 int32 faithLevel(Person& who);
+/// What gods and their powers add to a value.
+int32 bonusOfFaith(Person& who, Bonus value);
 
 }  // namespace morva::sample

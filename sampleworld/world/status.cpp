@@ -39,9 +39,9 @@ std::vector<const ItemPacket*> gearOf(Person& who) {
   return gear;
 }
 
-/// All that the character wears, and the crystas in it, add to a value.
-int32 bonusOfGear(Person& who, Bonus value) {
-  int32 sum = 0;
+/// What faith, all that the character wears, and the crystas in it, add to a value.
+int32 bonusFor(Person& who, Bonus value) {
+  int32 sum = bonusOfFaith(who, value);
   for (const auto* item : gearOf(who)) {
     if (!item) continue;
     sum += bonusOf(item->id, int32(value));
@@ -149,7 +149,7 @@ void tellStatus(Person& who) {
 void tellBonuses(Person& who) {
   PowerUpPacketRes bonuses;
   for (int32 value = 0; value < int32(Bonus::MAX); ++value)
-    if (const int32 sum = bonusOfGear(who, Bonus(value))) bonuses.array.push_back({value, sum});
+    if (const int32 sum = bonusFor(who, Bonus(value))) bonuses.array.push_back({value, sum});
   who.send(PI_PowerUp, bonuses);
 }
 
@@ -164,21 +164,24 @@ int32 attackOf(Person& who) {
   const ItemPacket kBareHands{.attack = 1};
   const auto& weapon = gear[0] ? *gear[0] : kBareHands;
   const int32 type = gear[0] ? masterNumber("ItemMaster", weapon.id, "Type") : 0;
-  int32 sum = forceOf(strengthsOf(who), type) + bonusOfGear(who, Bonus::bAtk) +
+  auto strengths = strengthsOf(who);
+  strengths.bStr = int16(strengths.bStr + bonusFor(who, Bonus::bStr));
+  strengths.bDex = int16(strengths.bDex + bonusFor(who, Bonus::bDex));
+  int32 sum = forceOf(strengths, type) + bonusFor(who, Bonus::bAtk) +
               weapon.refine * weapon.refine * (weapon.attack + weapon.refine) / 100;
   for (const auto* item : gear) sum += item ? item->attack : kBareHands.attack;
-  return std::max(sum + sum * bonusOfGear(who, Bonus::bAtkRate) / 100, 1);
+  return std::max(sum + sum * bonusFor(who, Bonus::bAtkRate) / 100, 1);
 }
 
 int32 magicOf(Person& who) {
   const auto& own = strengthsOf(who);
-  const int32 sum = bonusOfGear(who, Bonus::bMatk) + own.bDex / 2 + 4 * own.bInt - 3;
-  return std::max(sum + sum * bonusOfGear(who, Bonus::bMatkRate) / 100, 1);
+  const int32 sum = bonusFor(who, Bonus::bMatk) + own.bDex / 2 + 4 * own.bInt - 3;
+  return std::max(sum + sum * bonusFor(who, Bonus::bMatkRate) / 100, 1);
 }
 
 int32 armourOf(Person& who) {
   constexpr int32 kMost = 95;
-  int32 sum = bonusOfGear(who, Bonus::bDef);
+  int32 sum = bonusFor(who, Bonus::bDef);
   for (const auto* item : gearOf(who))
     if (item) sum += item->defence + item->refine;
   return std::min(sum, kMost);

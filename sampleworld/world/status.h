@@ -26,7 +26,7 @@ struct Crafts {
 };
 
 void tellStatus(Person& who);
-/// What its gear gives, with the crystas in it: the client reckons with that.
+/// What its faith and its gear give, with the crystas in it: the client reckons with that.
 void tellBonuses(Person& who);
 /// What is left of its strength.
 void tellHpMp(Person& who);

@@ -8,6 +8,7 @@
 #include "net/packets/bag.h"
 #include "net/packets/billing.h"
 #include "net/packets/chat.h"
+#include "net/packets/faith.h"
 #include "net/packets/friend.h"
 #include "net/packets/growth.h"
 #include "net/packets/guild.h"
@@ -321,6 +322,26 @@ TEST_F(WorldRules, strikesWithWhatIsWorn) {
   const auto told = tobin.heard<PowerUpPacketRes>(PI_PowerUp);
   ASSERT_TRUE(told && told->array.size() == 1);
   EXPECT_EQ(told->array[0].value, 8) << "of the sword itself the client knows";
+}
+
+TEST_F(WorldRules, offeringsDeepenTheFaithThatGivesStrength) {
+  constexpr int8 kFire = 1;
+  constexpr int32 kCandle = 8313;
+  give(kMira, {.id = kCandle, .slotnum = 3, .flag = ItemPacket::STACKABLE});
+  Visitor mira(*willow, kMira);
+  const auto offer = [&] {
+    mira.say(PI_ItemUse, ItemUuidPacket{find(kMira, kCandle)});
+    mira.hear();
+  };
+  offer();
+  EXPECT_EQ(countOf(kMira, kCandle), 3) << "she serves no god yet";
+  mira.say(FaithChangePacket{kFire});
+  const auto told = mira.heard<PowerUpPacketRes>(PI_PowerUp);
+  ASSERT_TRUE(told);
+  EXPECT_TRUE(std::ranges::count(told->array, int32(Bonus::bAtkRate), &PowerUpUnit::index));
+  offer(), offer();
+  EXPECT_EQ(countOf(kMira, kCandle), 1);
+  EXPECT_EQ(look(kMira, sample::faithLevel), 13);
 }
 
 // ---- Places

@@ -65,7 +65,7 @@ TEST_F(MasterLookup, findEveryTableAndColumn) {
 TEST_F(MasterLookup, findWhatFaithGivesOnceItsArchiveIsThere) {
   EXPECT_TRUE(FindFaithBonusAll().empty());
   fetch("faith.zip");
-  EXPECT_EQ(FindFaithBonusAll().at(1).UpStatus, 3);
+  EXPECT_EQ(FindFaithBonusAll().at(1).UpStatus, 2);
   EXPECT_EQ(FindFaithSkillAll().at(0).Comment, "火種：攻撃が少し強くなる");
 }
 
