@@ -10,6 +10,7 @@ struct GuildQuests {
   std::vector<GuildQuestPacket> all;   // by their numbers; old ones, too
   int32 version = -1;                  // of those that count now
   std::vector<GuildQuestPacket> news;  // that nobody has read yet
+  std::vector<int32> prizes;           // likewise
 
   /// False for a quest that isn't known.
   bool update(const GuildQuestPacket& progress) {

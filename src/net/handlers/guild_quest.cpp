@@ -32,8 +32,8 @@ void ReceiveGuildQuestUpdate(const GuildQuestPacket& progress) {
 const auto guildQuestUpdate = on<ReceiveGuildQuestUpdate>();
 
 void ReceiveGuildQuestAutoReport(const GuildQuestAutoReportPacket& prize) {
-  tell(getRString("guildquest_auto_report"));
-  tell(getRString("guildquset_prize", prize.value));
+  guildQuests().prizes.push_back(prize.value);
+  customer().raise(CHANGE_FLAG::GUILD_QUSET_UPDATE);
 }
 const auto guildQuestAutoReport = on<ReceiveGuildQuestAutoReport>();
 

@@ -24,7 +24,7 @@ class GuildQuestNews : public Component {
  protected:
   void onCreate() override {
     onChange(CHANGE_FLAG::GUILD_QUSET_UPDATE)
-        .add(_listening, bind(this, &GuildQuestNews::tellProgress));
+        .add(_listening, bind(this, &GuildQuestNews::tellNews));
   }
 
   void onStep() override {
@@ -42,6 +42,14 @@ class GuildQuestNews : public Component {
 
   static void tell(const GuildQuestData& quest, int32 value) {
     textLog().say(MSG_INFO, "guildquest_log", quest.target, value, quest.endValue);
+  }
+
+  void tellNews() {
+    tellProgress();
+    for (const int32 prize : std::exchange(customer().part<GuildQuests>().prizes, {})) {
+      textLog().say(MSG_INFO, "guildquest_auto_report");
+      textLog().say(MSG_INFO, "guildquset_prize", prize);
+    }
   }
 
   void tellProgress() {

@@ -5,6 +5,7 @@
 #include "net/requests/area_for_party.h"
 #include "sampleworld/world/bag.h"
 #include "sampleworld/world/growth.h"
+#include "sampleworld/world/guild_quests.h"
 #include "sampleworld/world/missions.h"
 #include "sampleworld/world/monsters.h"
 #include "scenes/game/touch.h"
@@ -95,6 +96,10 @@ TEST_F(QuestList, tellsMembersWhatTheirGuildIsToDo) {
   ASSERT_TRUE(shows("きのこ狩り(20P)", 5));
   tap("きのこ狩り(20P)");
   EXPECT_TRUE(shows("0/5", 5) && !sees("あきらめる"));
+  world.willow.tell("Tobin", [](sample::Person& who) {
+    for (int i = 0; i < 5; ++i) sample::countForGuild(who, sample::kFightingQuest);
+  });
+  EXPECT_TRUE(until([] { return isLogged("5/5ギルドクエストを達成しました！"); }, 5));
 }
 
 TEST_F(QuestList, letsPlayersGiveUpTheQuestThatTheyWereAskedAbout) {
