@@ -26,6 +26,7 @@ const Guild& guild() { return customer().part<Guild>(); }
 std::string statusOf(const GuildSkill& skill) {
   return skill.statusAt(skill.levelIn(guild().state));
 }
+bool isLearned(const GuildSkill& skill) { return skill.levelIn(guild().state) >= skill.needs; }
 
 AnswerWords wordsOfRations(const ResultPacket& answer) {
   const bool isGiven = answer.result == 0;
@@ -51,8 +52,8 @@ class GuildNoticePage : public Component {
   void openStorage() { openStorageAsync(); }
 
   MEMBERS(GuildNoticePage, Component, _notice, _home, _portal, _rations, _storage, _others,
-          _editNotice, _goHome, _moveHome, _setPortal, editNotice, goHome, moveHome, usePortal,
-          setPortal, ration, openStorage)
+          _editNotice, _goHome, _moveHome, _usePortal, _setPortal, _takeRations, editNotice, goHome,
+          moveHome, usePortal, setPortal, ration, openStorage)
 
  private:
   void show() {
@@ -75,6 +76,8 @@ class GuildNoticePage : public Component {
       button->SetInteractable(GroupManager::CheckHasAuthorityToEdit());
     _setPortal->SetInteractable(GroupManager::mayInGuild(
         MemberPacket::FG_SUBMASTER, ResGuildExtendAuthorityPacket::SET_PORTAL));
+    _usePortal->SetInteractable(isLearned(GuildSkill::PORTAL));
+    _takeRations->SetInteractable(isLearned(GuildSkill::RATIONING));
     _goHome->SetInteractable(mayGoToGuildHome());
     const bool isThere = AreaManager::Instance()->isGuildHomeArea();
     _goHome->SetText(isThere ? "guildhome_leave"_text : "guildhome_go"_text);
@@ -145,7 +148,7 @@ class GuildNoticePage : public Component {
   }
 
   UIEvent<std::string> _notice, _home, _portal, _rations, _storage, _others;
-  Ref<ButtonExpansion> _editNotice, _goHome, _moveHome, _setPortal;
+  Ref<ButtonExpansion> _editNotice, _goHome, _moveHome, _usePortal, _setPortal, _takeRations;
 };
 
 }  // namespace
