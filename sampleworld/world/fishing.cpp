@@ -6,6 +6,7 @@
 #include "sampleworld/world/areas.h"
 #include "sampleworld/world/bag.h"
 #include "sampleworld/world/game_server.h"
+#include "sampleworld/world/guild_quests.h"
 #include "sampleworld/world/memory.h"
 #include "sampleworld/world/missions.h"
 #include "sampleworld/world/pet_care.h"
@@ -95,6 +96,7 @@ void followFight(Person& who, const GraftFishingFightPacket& fight) {
   record->maxSize = std::max(record->maxSize, fish.fishSize);
   who.send(result);
   tellRecords(who);
+  countForGuild(who, kFishingQuest);
 }
 const auto fishFights = answers<followFight>();
 

@@ -3,6 +3,7 @@
 
 #include "net/packets/guild_quest.h"
 #include "net/packets/guild_shop.h"
+#include "sampleworld/contents/contents.h"
 #include "sampleworld/world/guilds.h"
 #include "sampleworld/world/memory.h"
 #include "sampleworld/world/orders.h"
@@ -48,20 +49,31 @@ void tellGuildQuests(Person& who) {
 }
 
 void countForGuild(Person& who, int32 quest) {
-  constexpr int32 kEach = 5, kPrize = 20;  // as its rank promises
+  constexpr int32 kPrizeOfRank = 10;
   if (!guildOf(who)) return;
+  const int32 end = masterNumber("GuildQuestMaster", quest, "EndValue");
+  const int32 prize = masterNumber("GuildQuestMaster", quest, "Rank") * kPrizeOfRank;
   for (auto& one : who.part<GuildQuestArrayPacket>().array) {
     if (one.questId != quest) continue;
     ++one.nowValue;
     who.send(one);
-    if (one.nowValue < kEach) continue;
+    if (one.nowValue < end) continue;
     auto& points = who.part<Purse>().guildPoints;
-    points += kPrize;
-    who.send(GuildQuestAutoReportPacket{kPrize});
+    points += prize;
+    who.send(GuildQuestAutoReportPacket{prize});
     who.send(PI_PrivateGuildPoint, PacketInt{points});
     one.nowValue = 0;  // it begins anew
     who.send(one);
   }
 }
 
+namespace {
+
+void countMinute(GameServer& world) {
+  for (const auto& who : world.people())
+    if (who->isPlayed()) countForGuild(*who, kPlayingQuest);
+}
+const auto countingMinutes = every<countMinute>(60);
+
+}  // namespace
 }  // namespace morva::sample

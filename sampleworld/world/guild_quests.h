@@ -7,8 +7,8 @@ namespace morva::sample {
 /// To a member.
 void tellGuildQuests(Person& who);
 
-constexpr int32 kFightingQuest = 1;
-/// A member has done one more of what the quest asks for. Each fifth brings a prize.
+constexpr int32 kFightingQuest = 1, kFishingQuest = 2, kPlayingQuest = 19;
+/// A member has done one more of what the quest asks for. The last one brings a prize.
 void countForGuild(Person& who, int32 quest);
 
 }  // namespace morva::sample
