@@ -28,6 +28,7 @@ const auto nPCName = masterRows("NPCName", R"(JName|EName|THName
 行商人|Pedlar|พ่อค้าเร่
 遊び仲間|Game partner|เพื่อนเล่นเกม
 楽師|Musician|นักดนตรี
+売り子|Shopkeeper|คนขายของ
 案内人|Guide|มัคคุเทศก์
 伝令|Herald|ผู้ประกาศข่าว)");
 

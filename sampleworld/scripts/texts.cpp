@@ -399,19 +399,37 @@ constexpr std::string_view kGuildHomeScripts = R"(
 field 710000
 npc  game  29 27 5 5  "#遊び仲間" 94
 npc  music 37 27 5 5  "#楽師" 94
+npc  shop  40 21 5 5  "#売り子" 94
 npc  back   34 41 5 5  "#案内人" 94
 
 entry 0
     setobject 360 430 1 0 0 1
     setobject 310 290 2 1 0 1        # knows a guessing game
     setobject 390 290 3 2 0 1        # plays what the guild wants to hear
+    setobject 420 230 4 3 0 1        # takes the guild's points
     playerposition 34 40 0 0
     goto people
 entry game
+ask:
+    mes  "石あてゲームをしませんか？~How about the guessing game?"
+    menu "遊ぶ。~Let's play." play  "どんなゲームですか？~How does it go?" rules  "またにする。~Not now." later
+rules:
+    mes  "みんな石を二つ持っていて、好きな数だけ上げます。~Everyone has two stones, and raises as many as they like."
+    next
+    mes  "親は、全部でいくつ上がるかを当てます。親は順番に替わります。~You take turns at guessing how many go up in all."
+    next
+    mes  "当てたら、石を一つ手放します。早くなくした人の勝ち！~Be right, and you drop a stone. The first to have none wins!"
+    next
+    goto ask
+play:
     guildhome_minigame 1
+later:
     end
 entry music
     guild_jukebox
+    end
+entry shop
+    open_shop 140
     end
 )";
 
@@ -464,7 +482,8 @@ const auto figures = masterRows("Monster", R"(AreaID|MonsterID|Name|Model
 505|9|案内人~Guide|900
 710000|9|案内人~Guide|900
 710000|10|遊び仲間~Game partner|902
-710000|11|楽師~Musician|905)");
+710000|11|楽師~Musician|905
+710000|12|売り子~Shopkeeper|903)");
 
 }  // namespace
 
