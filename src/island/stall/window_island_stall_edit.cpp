@@ -162,6 +162,10 @@ Task<> WindowIslandStallEdit::back() {
     co_await saveShelfOfSeller();
     co_return Destory();
   }
+  _isEnding = true;
+  const AtEnd over([self = Ref(this)] {
+    if (self) self->_isEnding = false;
+  });
   std::optional<bool> isDone = true;
   if (_draft.isChanged())
     isDone = co_await isAgreed(SendShelf(_draft.shelf(_shelf), whileAlive()),
@@ -171,7 +175,7 @@ Task<> WindowIslandStallEdit::back() {
 }
 
 void WindowIslandStallEdit::onPause() {
-  if (!_isEditing || !_draft.isChanged() || isStillAsked(PI_VendorShelfUpdate)) return;
+  if (!_isEditing || _isEnding || !_draft.isChanged()) return;
   // It reckons with what lay there before.
   if (const auto choosing = findAny<WindowIslandStallGoods>()) choosing->Destory();
   keep();

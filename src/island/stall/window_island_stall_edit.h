@@ -56,6 +56,7 @@ class WindowIslandStallEdit : public UIHierarchyWindow {
   int32 _seller = 0, _shelf = 1;
   int32 _place = -1;        // the chosen one
   bool _isEditing = false;  // the owner changes what lies there
+  bool _isEnding = false;   // the server, or the owner, is asked about it
   StallDraft _draft;
 };
 

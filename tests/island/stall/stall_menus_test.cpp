@@ -143,6 +143,7 @@ TEST_F(AtStall, aCallLosesNothingOfWhatWasArranged) {
   onServer(exchangeBag);
   callComes();
   ASSERT_TRUE(shows("露店は準備中です"));
+  callComes();
   tap("OK", "いいえ");
   frames(30);
   ASSERT_TRUE(sees("やくそう")) << "the owner can try again";
