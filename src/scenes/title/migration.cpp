@@ -240,7 +240,8 @@ Task<> takeCharacters(CancelToken token) {
   forgetAll();
   co_await askInApp({.title = "migration_done_title"_text,
                      .message = "migration_done"_text,
-                     .buttons = {"migration_end"_text}},
+                     .buttons = {"migration_end"_text},
+                     .back = 0},
                     token);
   SceneController::Instance()->ChangeScene(eScene::FirstCheck);
 }
@@ -265,11 +266,17 @@ Task<> explainSameKind(CancelToken token) {
 Task<> changeDevice(CancelToken token) {
   enum { CARRY, SAME_KIND };
   enum { HERE, ELSEWHERE };
+  constexpr int32 kGivenUp = 1;  // by the back key
   const char* title = "at_charcter_migration"_text;
-  co_await askInApp({.title = "migration_about_title"_text,
-                     .message = "migration_about"_text,
-                     .buttons = {"next"_text}},
+  const auto explain = [&](const char* about, const char* message, bool isLong = false) {
+    return askInApp({.title = about,
+                     .message = message,
+                     .buttons = {"next"_text},
+                     .isLong = isLong,
+                     .back = kGivenUp},
                     token);
+  };
+  if (co_await explain("migration_about_title"_text, "migration_about"_text) == kGivenUp) co_return;
   const int32 way = co_await askInApp(
       {.title = "migration_ways"_text,
        .buttons = {"migration_carry"_text, "migration_same_kind"_text, "cancel"_text},
@@ -277,15 +284,9 @@ Task<> changeDevice(CancelToken token) {
       token);
   if (way == SAME_KIND) co_await explainSameKind(token);
   if (way != CARRY) co_return;
-  co_await askInApp({.title = title,
-                     .message = "migration_explanation"_text,
-                     .buttons = {"next"_text},
-                     .isLong = true},
-                    token);
-  co_await askInApp({.title = "migration_caution_title"_text,
-                     .message = "migration_caution"_text,
-                     .buttons = {"next"_text}},
-                    token);
+  if (co_await explain(title, "migration_explanation"_text, /*isLong=*/true) == kGivenUp ||
+      co_await explain("migration_caution_title"_text, "migration_caution"_text) == kGivenUp)
+    co_return;
   const int32 device = co_await askInApp(
       {.title = title,
        .buttons = {"run_term_migration"_text, "pre_term_migration"_text, "cancel"_text},

@@ -13,7 +13,7 @@ struct InAppQuestion {
   std::string title, message;
   std::vector<std::string> buttons;  // one to three
   bool isLong = false;               // its message can be scrolled; then it has one button
-  int32 back = -1;                   // the button that the back key presses
+  int32 back = -1;                   // what the back key answers: a button, or one more
 };
 /// Gives the place of the pressed button. Keys of texts or the texts themselves. The box goes when
 /// it is answered, or when the wait is cancelled.

@@ -153,6 +153,18 @@ TEST_F(Migration, doesNotBeginWithoutTheNames) {
   EXPECT_TRUE(shows("通信に失敗しました", 5));
 }
 
+/// What only has to be read is left by the back key, too, without ending the game.
+TEST_F(Migration, isGivenUpByTheBackKey) {
+  tap(kMenu, "機種変更");
+  driver.back();
+  EXPECT_FALSE(shows("希望する方法", 1));
+  tap(kMenu, "機種変更", "次へ", "Android,iPhone間で移行する");
+  driver.back();
+  EXPECT_FALSE(shows("ゲームを終了しますか", 1));
+  tap(kMenu);
+  EXPECT_TRUE(shows("機種変更", 5));
+}
+
 TEST_F(Migration, codesThatCantBeGoodAreAskedForAgain) {
   ask();
   enter("abcdef1", "123456789012");
