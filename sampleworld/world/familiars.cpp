@@ -52,7 +52,8 @@ std::optional<Place> chase(Person& wolf, Service& service) {
   constexpr double kReach = 2, kBetweenBlows = 2;
   auto& world = wolf.world();
   auto* monster = service.prey ? findMonster(world, service.prey) : nullptr;
-  if (!monster || monster->isDead()) return service.prey = 0, std::nullopt;
+  if (!monster || monster->isDead() || !mayFight(*service.owner, *monster))
+    return service.prey = 0, std::nullopt;
   const auto at = monster->at(world.time());
   const double away = std::hypot(at.x - wolf.place.x, at.z - wolf.place.z);
   if (away > kReach) return Place{wolf.place.area, at.x, at.z};
@@ -67,9 +68,10 @@ std::optional<Place> chase(Person& wolf, Service& service) {
 void follow(Person& wolf, Service& service) {
   constexpr double kSpeed = 7, kNear = 3;
   constexpr uint8 kLeast = 10;  // MP: its owner can't do anything with less
-  if (service.owner->isPlayed() && service.owner->mp < kLeast)
-    return leave(*service.owner, FamiliarUnsummonPacket::MP_COST);
-  const Place side = besideOf(*service.owner);
+  auto& owner = *service.owner;
+  if (owner.isPlayed() && owner.hp == 0) return leave(owner, FamiliarUnsummonPacket::PLAYER_DIE);
+  if (owner.isPlayed() && owner.mp < kLeast) return leave(owner, FamiliarUnsummonPacket::MP_COST);
+  const Place side = besideOf(owner);
   if (wolf.place.area != side.area) {
     leaveNeighbours(wolf);
     wolf.place = side;

@@ -235,16 +235,25 @@ TEST_F(Hunt, strikesWithSkillsThatLeaveImagesOrDependOnTheSide) {
       << "from behind it would be another one";
 }
 
-TEST_F(Hunt, losesAWolfWhenItsMpRunsOut) {
+Ref<Vicinage> wolf() {
+  const int32 player = customer().loginAvatarUuid;
+  return VicinageManager::Instance()->GetSelectedUUIDSummonedMonster(player, 0);
+}
+
+TEST_F(Hunt, losesAWolfWhenItsMpRunsOutOrItFalls) {
   enterAt("59 130");
-  world.obey("wolf");
-  ASSERT_TRUE(until([] {
-    return VicinageManager::Instance()->GetSelectedUUIDSummonedMonster(customer().loginAvatarUuid,
-                                                                       0);
-  }));
-  world.willow.tell("Mira", [](auto& mira) { mira.mp = 12; });
+  const auto callWith = [&](uint8 mp) {
+    world.willow.tell("Mira", [=](auto& mira) { mira.mp = mp; });
+    world.obey("wolf");
+    ASSERT_TRUE(until([] { return bool(wolf()); }));
+  };
+  callWith(12);
   EXPECT_TRUE(until([] { return isLogged("MPが足りず、子オオカミは帰った"); }, 30))
       << "each of its blows costs some, and none comes back";
+  ASSERT_TRUE(until([] { return !wolf(); }));
+  callWith(255);
+  world.obey("fall");
+  EXPECT_TRUE(until([] { return !wolf(); }, 5));
 }
 
 TEST_F(Hunt, takesAWolfThatFollowsItsPlayersRules) {
@@ -271,11 +280,7 @@ TEST_F(Hunt, takesAWolfThatFollowsItsPlayersRules) {
   rules[1] = {"", {IF_MYSELF, CONDITION_ALWAYS, TARGET_MYSELF, ACTION_WAIT}};
   familiarAIData().setFamiliarAIList(kCallWolf, rules);
   world.obey("wolf");
-  ASSERT_TRUE(until([] {
-    const int32 player = customer().loginAvatarUuid;
-    const auto wolf = VicinageManager::Instance()->GetSelectedUUIDSummonedMonster(player, 0);
-    return wolf && wolf->guise().magicalModel() == kWolf;
-  }));
+  ASSERT_TRUE(until([] { return wolf() && wolf()->guise().magicalModel() == kWolf; }));
   for (const auto& [first, expected] : cases) {
     rules[0] = first;
     familiarAIData().setFamiliarAIList(kCallWolf, rules);
