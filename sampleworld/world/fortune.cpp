@@ -1,8 +1,8 @@
 #include "sampleworld/world/fortune.h"
 
-#include <chrono>
 #include <random>
 
+#include "foundation/calendar.h"
 #include "sampleworld/world/game_server.h"
 #include "sampleworld/world/orders.h"
 
@@ -19,9 +19,8 @@ const auto tellingFortune = order<tellFortune>("fortune FINDS EXPERIENCE");
 }  // namespace
 
 FortunePacketRes fortuneOfTheDay(const Person& who) {
-  const auto now = std::chrono::system_clock::now().time_since_epoch();
-  const auto day = std::chrono::duration_cast<std::chrono::hours>(now).count() / 24;
-  std::mt19937 stars{uint32(day * 1000 + who.uuid())};
+  std::seed_seq dayAndName{today(), who.uuid()};
+  std::mt19937 stars(dayAndName);
   const auto drawn = [&](uint32 count) { return int8(stars() % count); };
   return {.type = FortunePacketRes::SET,
           .drop = drawn(6),

@@ -1,6 +1,5 @@
 // A card that gains a stamp each day, and a new card once it is full.
-#include <chrono>
-
+#include "foundation/calendar.h"
 #include "net/packets/bonus.h"
 #include "sampleworld/world/bag.h"
 #include "sampleworld/world/game_server.h"
@@ -21,11 +20,6 @@ struct StampCard {
 };
 
 const auto rememberedStamps = remembers<StampCard>("stamps");
-
-int64 today() {
-  const auto now = std::chrono::system_clock::now().time_since_epoch();
-  return std::chrono::duration_cast<std::chrono::hours>(now).count() / 24;
-}
 
 /// Once it was seen today there is none to show.
 void tellStamps(Person& who) {
