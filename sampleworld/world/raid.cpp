@@ -3,6 +3,7 @@
 
 #include <fmt/chrono.h>
 
+#include "engine/base/clock.h"
 #include "net/packets/account.h"
 #include "net/packets/avatar.h"
 #include "sampleworld/contents/contents.h"
@@ -21,7 +22,7 @@ using DayPart = std::chrono::duration<int64, std::ratio<8 * 3600>>;
 constexpr std::chrono::hours kJapan{9};  // ahead
 
 /// Of Japan's days.
-auto partNow() { return floor<DayPart>(std::chrono::system_clock::now() + kJapan); }
+auto partNow() { return floor<DayPart>(clock().wallTime() + kJapan); }
 
 /// When the part began that was so many before this one.
 std::string begun(int ago) {

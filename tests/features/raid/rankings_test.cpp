@@ -1,7 +1,6 @@
 // A game master draws a party by lot, the herald tells of the day's raid, and players look up who
 // did most.
-#include <fmt/chrono.h>
-
+#include "engine/base/clock.h"
 #include "foundation/setting.h"
 #include "net/packets/basic.h"
 #include "net/packets/party.h"
@@ -13,15 +12,13 @@
 namespace morva {
 namespace {
 
-/// As the herald calls this part of Japan's day.
-std::string partNow() {
-  constexpr const char* kParts[] = {"夜の部", "昼の部", "夕の部"};
-  const auto now = fmt::gmtime(std::time(nullptr) + 9 * 3600);
-  return fmt::format("{}/{}/{}:{}", now.tm_year + 1900, now.tm_mon + 1, now.tm_mday,
-                     kParts[now.tm_hour / 8]);
-}
-
 struct Rankings : InGame {
+  void enterBesideHerald() {
+    using namespace std::chrono;
+    clock().setWallTime(sys_days{year{2026} / 12 / 23} + 23h + 30min);  // morning in Japan
+    enter("Mira");
+    world.obey("warp 260 68 133");
+  }
   int heard(uint16 id) { return int(std::ranges::count(world.willow.takeHeard(), id)); }
   void tellMira(PacketIdToClient id) {
     world.willow.tell("Mira", [=](auto& mira) { mira.send(id, ZeroPacket{}); });
@@ -52,10 +49,9 @@ TEST_F(Rankings, aGameMasterDrawsAPartyByLot) {
 }
 
 TEST_F(Rankings, theHeraldTellsOfTheDaysRaidAndAnewOnceThereIsNews) {
-  enter("Mira");
-  world.obey("warp 260 68 133");
+  enterBesideHerald();
   tap("伝令");
-  ASSERT_TRUE(shows(partNow(), 10));
+  ASSERT_TRUE(shows("2026/12/24:昼の部", 10));
   EXPECT_TRUE(sees("Mira")) << "who won the last prize";
   heard(0);
   tap("ownName", "はい");
@@ -76,13 +72,12 @@ TEST_F(Rankings, theHeraldTellsOfTheDaysRaidAndAnewOnceThereIsNews) {
 
 /// Its parts are those of Japan's day.
 TEST_F(Rankings, theHeraldTellsOfTheSamePartsInEachLanguage) {
-  enter("Mira");
-  world.obey("warp 260 68 133");
+  enterBesideHerald();
   ASSERT_TRUE(shows("伝令", 60));
   setenv("TZ", "EST5", 1), tzset();
   Setting::SetAppLanguage(Setting::LANGUAGE_ENGLISH);
   tap("伝令");
-  EXPECT_TRUE(shows(partNow(), 10));
+  EXPECT_TRUE(shows("2026/12/24:昼の部", 10));
 }
 
 TEST_F(Rankings, areAskedForOnceAndFollowWhatThePlayerTookPartIn) {
