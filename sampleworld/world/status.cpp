@@ -51,9 +51,24 @@ int32 bonusFor(Person& who, Bonus value) {
   return sum;
 }
 
+/// With what adds to those that count for its blows and spells.
+StatusAllocationPacket raisedStrengthsOf(Person& who) {
+  auto strengths = strengthsOf(who);
+  strengths.bStr = int16(strengths.bStr + bonusFor(who, Bonus::bStr));
+  strengths.bDex = int16(strengths.bDex + bonusFor(who, Bonus::bDex));
+  return strengths;
+}
+
+constexpr int32 kSword = 19, kStaff = 83, kBow = 99;  // kinds of weapons; 0 is none
+int32 kindOf(const ItemPacket* weapon) {
+  return weapon ? masterNumber("ItemMaster", weapon->id, "Type") : 0;
+}
+int32 refinementOf(const ItemPacket& weapon) {
+  return weapon.refine * weapon.refine * (weapon.attack + weapon.refine) / 100;
+}
+
 /// What the strengths give to a blow, by the kind of weapon.
 int32 forceOf(const StatusAllocationPacket& own, int32 weaponType) {
-  constexpr int32 kSword = 19, kStaff = 83, kBow = 99;
   return weaponType == kSword   ? own.bDex + 3 * own.bStr
          : weaponType == kStaff ? own.bInt + 3 * own.bStr
          : weaponType == kBow   ? 2 * (own.bDex + own.bStr)
@@ -160,22 +175,19 @@ int32 maxHp(Person& who) {
 int32 maxMp(Person& who) { return 16 + 8 * levelOf(who) / 10 + 4 * strengthsOf(who).bInt; }
 
 int32 attackOf(Person& who) {
+  constexpr int32 kBareHands = 1;
   const auto gear = gearOf(who);
-  const ItemPacket kBareHands{.attack = 1};
-  const auto& weapon = gear[0] ? *gear[0] : kBareHands;
-  const int32 type = gear[0] ? masterNumber("ItemMaster", weapon.id, "Type") : 0;
-  auto strengths = strengthsOf(who);
-  strengths.bStr = int16(strengths.bStr + bonusFor(who, Bonus::bStr));
-  strengths.bDex = int16(strengths.bDex + bonusFor(who, Bonus::bDex));
-  int32 sum = forceOf(strengths, type) + bonusFor(who, Bonus::bAtk) +
-              weapon.refine * weapon.refine * (weapon.attack + weapon.refine) / 100;
-  for (const auto* item : gear) sum += item ? item->attack : kBareHands.attack;
+  int32 sum = forceOf(raisedStrengthsOf(who), kindOf(gear[0])) + bonusFor(who, Bonus::bAtk) +
+              (gear[0] ? refinementOf(*gear[0]) : 0);
+  for (const auto* item : gear) sum += item ? item->attack : kBareHands;
   return std::max(sum + sum * bonusFor(who, Bonus::bAtkRate) / 100, 1);
 }
 
 int32 magicOf(Person& who) {
-  const auto& own = strengthsOf(who);
-  const int32 sum = bonusFor(who, Bonus::bMatk) + own.bDex / 2 + 4 * own.bInt - 3;
+  const auto own = raisedStrengthsOf(who);
+  const auto* weapon = gearOf(who)[0];
+  int32 sum = bonusFor(who, Bonus::bMatk) + own.bDex / 2 + 4 * own.bInt - 3;
+  if (kindOf(weapon) == kStaff) sum += weapon->attack + refinementOf(*weapon);
   return std::max(sum + sum * bonusFor(who, Bonus::bMatkRate) / 100, 1);
 }
 

@@ -11,6 +11,7 @@
 #include "net/packets/profile.h"
 #include "net/requests/profile.h"
 #include "sampleworld/world/bag.h"
+#include "sampleworld/world/status.h"
 #include "skills/rules/bonus.h"
 #include "state/bag.h"
 #include "state/customer.h"
@@ -214,6 +215,13 @@ TEST_F(GrowthMenus, serveAGodAndBorrowAPower) {
   EXPECT_TRUE(until([&] { return faith.skills()[1] == 701; }, 10));
   tapAll({"スロット1", "旅心：足が少し速くなる", "旅心：足が少し速くなる"});
   EXPECT_EQ(faith.skills()[0], 0) << "it is in another place already";
+
+  const auto& status = customer().part<PlayerStatus>().status;
+  world.willow.tell("Mira", [&](sample::Person& mira) {
+    EXPECT_EQ(status.atk, sample::attackOf(mira)) << "both reckon with what faith gives";
+    EXPECT_EQ(status.matk, sample::magicOf(mira));
+    EXPECT_EQ(status.maxHP, sample::maxHp(mira));
+  });
 }
 
 TEST_F(GrowthMenus, dressAndKeepSets) {
