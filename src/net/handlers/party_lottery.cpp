@@ -17,6 +17,7 @@ const auto lotteryReset = on<RecieveResetPartyLotteryResult>(PI_ResetPartyLotter
 
 void RecieveEndPartyLotteryResult(const EndPartyLotteryResultPacket& answer) {
   customer().part<PartyLottery>().winningNumbers = answer.winningNumbers;
+  if (answer.result == 0) send(PI_RequestPartyLotteryWinnerUserNum);
 }
 const auto end = on<RecieveEndPartyLotteryResult>();
 

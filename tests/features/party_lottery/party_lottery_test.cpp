@@ -1,6 +1,9 @@
-#include <gtest/gtest.h>
+#include "net/requests/party_lottery.h"
 
 #include "features/party_lottery/lottery_settings.h"
+#include "features/party_lottery/party_lottery_menu.h"
+#include "state/customer.h"
+#include "tests/in_game.h"
 
 namespace morva {
 namespace {
@@ -25,6 +28,18 @@ TEST(LotterySettings, areCompleteOnceEachOpenPlaceWantsSomebody) {
     for (const size_t flag : wanted) settings.wanted[flag] = true;
     EXPECT_EQ(settings.isComplete(members), isComplete) << members << " of " << wanted.size();
   }
+}
+
+struct LotteryMenu : InGame {};
+
+TEST_F(LotteryMenu, countsWhomItHasJustDrawn) {
+  enter("Mira");
+  openPartyLottery();
+  ASSERT_TRUE(shows("未抽選", 5));
+  result(RequestBeginPartyLottery({}, {}).showsItself());
+  result(RequestEnterPartyLottery(customer().loginAvatarUuid, {}).showsItself());
+  tap("募集を終了");
+  EXPECT_TRUE(shows("抽選済み", 5));
 }
 
 }  // namespace
