@@ -115,11 +115,15 @@ void tellGuild(Person& who) {
   tellGuildPoints(who);
   tellGuildQuests(who);
 }
-/// The others may know another name.
+/// The others may know another name. On islands clients know nobody until they ask: to them it
+/// would be a new member.
 void greetGuild(Person& who) {
   tellGuild(who);
-  if (auto* guild = guildOf(who))
-    tellMembers(who.world(), *guild, memberRecord(who.world(), *guild->find(who.uuid())));
+  if (auto* guild = guildOf(who); guild && !who.world().isIsland()) {
+    const auto record = memberRecord(who.world(), *guild->find(who.uuid()));
+    for (const auto& member : guild->members)
+      if (const auto other = who.world().find(member.uuid)) other->send(record);
+  }
   tellMemberPresence(who, true);
 }
 const auto guildGreeting = whenEntering<greetGuild>(74);

@@ -201,6 +201,12 @@ TEST_F(Island, tellsGameMastersNoticesAlsoToWhoBuilds) {
   EXPECT_TRUE(until([&] { return said == "We close at ten."; }, 5)) << "it stands over the field";
 }
 
+TEST_F(Island, isNoNewGuildToWhoComes) {
+  travel();
+  frames(150);
+  EXPECT_FALSE(isLogged("ギルドに入りました"));
+}
+
 TEST_F(Island, keepsWhatWasBuiltWhenThePhoneEndsTheGame) {
   travel();
   const int32 benches = kept(kBench);
