@@ -504,6 +504,7 @@ constexpr std::string_view kGuildHomeMarks = R"(
     npcmark 0 36 43 0
     npcmark 1 31 29 0
     npcmark 2 39 29 0
+    npcmark 3 26 29 0
 )";
 
 struct Chapter {

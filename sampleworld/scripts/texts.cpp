@@ -399,14 +399,14 @@ constexpr std::string_view kGuildHomeScripts = R"(
 field 710000
 npc  game  29 27 5 5  "#遊び仲間" 94
 npc  music 37 27 5 5  "#楽師" 94
-npc  shop  40 21 5 5  "#売り子" 94
+npc  shop  24 27 5 5  "#売り子" 94
 npc  back   34 41 5 5  "#案内人" 94
 
 entry 0
     setobject 360 430 1 0 0 1
     setobject 310 290 2 1 0 1        # knows a guessing game
     setobject 390 290 3 2 0 1        # plays what the guild wants to hear
-    setobject 420 230 4 3 0 1        # takes the guild's points
+    setobject 260 290 4 3 0 1        # takes the guild's points
     playerposition 34 40 0 0
     goto people
 entry game
