@@ -26,6 +26,7 @@
 #include "ui/menu_creater.h"
 #include "ui/operation_restrict.h"
 #include "ui/ui_hierarchy_manager.h"
+#include "ui/widgets/button_expansion.h"
 #include "world/area/area_manager.h"
 #include "world/area/warp.h"
 #include "world/target.h"
@@ -266,6 +267,27 @@ TEST_F(GuildMenu, forgetsSkillsWithoutAWait) {
   EXPECT_TRUE(until([&] { return total() == 0; }, 5));
   EXPECT_TRUE(isFree());
   EXPECT_FALSE(findObject("UI_Window_GuildOthersMenu"));
+}
+
+/// Also while the page is open.
+TEST_F(GuildMenu, offersRationsAndThePortalOnceTheyAreLearned) {
+  enter("Mira");
+  openAt("notice");
+  ASSERT_TRUE(shows("支給", 5));
+  const auto offers = [](const char* service, const char* button) {
+    return findObject(service)->below(button)->find<ButtonExpansion>()->usable();
+  };
+  const struct {
+    int32 level, rations;
+  } kCases[] = {{9, 0}, {10, 0}, {9, 1}, {10, 1}};
+  for (const auto [level, rations] : kCases) {
+    SCOPED_TRACE(fmt::format("{} {}", level, rations));
+    world.willow.tell("Mira", [=](sample::Person& mira) {
+      mira.send(GuildStatePacket{.state = {.level = level}, .skill = {.distribute = rations}});
+    });
+    EXPECT_TRUE(until([&] { return offers("portal", "use") == (level == 10); }, 5));
+    EXPECT_TRUE(until([&] { return offers("rations", "ration") == (rations == 1); }, 5));
+  }
 }
 
 TEST_F(GuildMenu, canCloseWhileItWaits) {
