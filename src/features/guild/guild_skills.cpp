@@ -49,7 +49,7 @@ const GuildSkill GuildSkill::GATHERING{
     .level = &GuildSkillPacket::gathering};
 
 std::string GuildSkill::statusAt(int32 at) const {
-  if (at < needs) return AddTextColorTag(getRString(missing), COLOR_RED);
+  if (!worksAt(at)) return AddTextColorTag(getRString(missing), COLOR_RED);
   return effective ? getRString(effective) : getRString("guild_skill_level") + std::to_string(at);
 }
 

@@ -20,6 +20,7 @@ struct GuildSkill {
   int32 levelIn(const GuildStatePacket& guild) const {
     return level ? guild.skill.*level : guild.state.level;
   }
+  bool worksAt(int32 at) const { return at >= needs; }
   /// Red while it has no effect.
   std::string statusAt(int32 at) const;
 

@@ -26,7 +26,7 @@ const Guild& guild() { return customer().part<Guild>(); }
 std::string statusOf(const GuildSkill& skill) {
   return skill.statusAt(skill.levelIn(guild().state));
 }
-bool isLearned(const GuildSkill& skill) { return skill.levelIn(guild().state) >= skill.needs; }
+bool isLearned(const GuildSkill& skill) { return skill.worksAt(skill.levelIn(guild().state)); }
 
 AnswerWords wordsOfRations(const ResultPacket& answer) {
   const bool isGiven = answer.result == 0;
