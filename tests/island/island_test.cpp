@@ -71,6 +71,11 @@ struct Island : OnIsland {
     return before;
   }
   static Vector3 player() { return Player::Instance()->m_position; }
+  void enterHouse() {
+    IslandHouseManager::Instance()->useHouse(thing(kHouse));
+    tap("はい");
+    ASSERT_TRUE(until([] { return IslandAreaManager::Instance()->isInHouse() && isThere(); }));
+  }
   /// To that owner's, by way of another scene.
   void goToIsland(int32 owner, IslandMode mode) {
     ASSERT_EQ(result(islandLogin({.avatar = owner, .mode = mode}, {})), Passage::Granted);
@@ -505,9 +510,7 @@ TEST_F(Island, findsTheInsideOfAHouseThatIsBuiltAgain) {
 TEST_F(Island, packsOnlyWhatTheBagAndTheServerTake) {
   using enum IslandObjectManager::Packed;
   travel();
-  IslandHouseManager::Instance()->useHouse(thing(kHouse));
-  tap("はい");
-  ASSERT_TRUE(until([] { return IslandAreaManager::Instance()->isInHouse() && isThere(); }));
+  enterHouse();
   frames(30);
   build(kWindow, {8, 21});
   IslandHouseManager::Instance()->leaveHouse();
@@ -528,9 +531,7 @@ TEST_F(Island, packsOnlyWhatTheBagAndTheServerTake) {
 
 TEST_F(Island, hasWallsThatTakeAlongWhatHangsOnThem) {
   travel();
-  IslandHouseManager::Instance()->useHouse(thing(kHouse));
-  tap("はい");
-  ASSERT_TRUE(until([] { return IslandAreaManager::Instance()->isInHouse() && isThere(); }));
+  enterHouse();
   frames(30);
   const auto first = things().CreateObj(kWall, {8, 8});
   const auto wall = build(kWall, {12, 14}), window = build(kWindow, {12, 14});
@@ -570,10 +571,8 @@ TEST_F(Island, letsNobodyWalkOnWhoUsesAThingOrTakesItInHand) {
 
 TEST_F(Island, hasHousesWithAWayOutOverACarpet) {
   travel();
-  IslandHouseManager::Instance()->useHouse(thing(kHouse));
-  tap("はい");
+  enterHouse();
   const auto area = IslandAreaManager::Instance();
-  ASSERT_TRUE(until([&] { return area->isInHouse() && isThere(); }));
   const Vector2 door = area->door()->middle();
   ASSERT_TRUE(build(kCarpet, door));
   for (const float way : {.2f, 2.f}) {
@@ -586,10 +585,8 @@ TEST_F(Island, hasHousesWithAWayOutOverACarpet) {
 /// Visitors walk through open doors alone, and close none on themselves.
 TEST_F(Island, hasPartsForItsHouses) {
   travel();
-  IslandHouseManager::Instance()->useHouse(thing(kHouse));
-  tap("はい");
+  enterHouse();
   const auto area = IslandAreaManager::Instance();
-  ASSERT_TRUE(until([&] { return area->isInHouse() && isThere(); }));
   frames(30);
   IslandTools::place(kBench);
   tap("finish");
@@ -661,9 +658,7 @@ TEST_F(Island, forgetsNoGuestBeforeThePlayerGoes) {
   guests.SetPosition({.uuid = kNobody});
   frames(9 * 30);
   EXPECT_TRUE(guests.find(kNobody));
-  IslandHouseManager::Instance()->useHouse(thing(kHouse));
-  tap("はい");
-  ASSERT_TRUE(until([] { return IslandAreaManager::Instance()->isInHouse() && isThere(); }));
+  enterHouse();
   EXPECT_FALSE(guests.find(kNobody));
 }
 

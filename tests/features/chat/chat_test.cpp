@@ -46,6 +46,15 @@ struct Chat : InGame {
     morva::say(*chatChannel(type), text, target);
   }
   static void sayPrepared(const std::string& text) { sayInPieces(*chatChannel(MSG_SAY), text); }
+  /// While the player talks to it.
+  void loseThePartyWithTheLink() {
+    world.obey("party Ada Bruno");
+    ASSERT_TRUE(until([] { return PlayerChatInput::Instance()->setChatType(MSG_PARTY); }, 5));
+    world.obey("cut");
+    ASSERT_TRUE(reaches("Reconnect"));
+    world.willow.change([](sample::GameServer& willow) { gather(*willow.find("Ada"), {}); });
+    ASSERT_TRUE(until(plays));
+  }
   static FixedPhrases& phrases() { return *FixedPhrases::Instance(); }
   static bool reads(std::string_view text) {
     return until([=] { return isLogged(text); }, 5);
@@ -132,13 +141,8 @@ TEST_F(ChatOfAGuild, goesOnAfterTheLinkWasLost) {
 
 /// A phone at the edge of its Wi-Fi loses the link before it is told of the party again.
 TEST_F(Chat, goesOnAfterTheLinkWasLostTwice) {
-  world.obey("party Ada Bruno");
-  ASSERT_TRUE(until([] { return PlayerChatInput::Instance()->setChatType(MSG_PARTY); }, 5));
   const ExpectError lost("connection lost");
-  world.obey("cut");
-  ASSERT_TRUE(reaches("Reconnect"));
-  world.willow.change([](sample::GameServer& willow) { gather(*willow.find("Ada"), {}); });
-  ASSERT_TRUE(until(plays));
+  loseThePartyWithTheLink();
   world.obey("cut");
   ASSERT_TRUE(reaches("Reconnect") && until(plays));
   world.obey("party Ada Bruno");
@@ -146,13 +150,8 @@ TEST_F(Chat, goesOnAfterTheLinkWasLostTwice) {
 }
 
 TEST_F(Chat, isAloudThoughTheLinkWasLostIfThePlayerSaysSo) {
-  world.obey("party Ada Bruno");
-  ASSERT_TRUE(until([] { return PlayerChatInput::Instance()->setChatType(MSG_PARTY); }, 5));
   const ExpectError lost("connection lost");
-  world.obey("cut");
-  ASSERT_TRUE(reaches("Reconnect"));
-  world.willow.change([](sample::GameServer& willow) { gather(*willow.find("Ada"), {}); });
-  ASSERT_TRUE(until(plays));
+  loseThePartyWithTheLink();
   tap("channel", "speak");
   world.obey("party Ada Bruno");
   ASSERT_TRUE(until([] { return !customer().part<Party>().members.empty(); }, 5));
@@ -162,13 +161,8 @@ TEST_F(Chat, isAloudThoughTheLinkWasLostIfThePlayerSaysSo) {
 
 /// One that has ended meanwhile takes no words away from whoever is near.
 TEST_F(Chat, isNotForAPartyThatBeginsLater) {
-  world.obey("party Ada Bruno");
-  ASSERT_TRUE(until([] { return PlayerChatInput::Instance()->setChatType(MSG_PARTY); }, 5));
   const ExpectError lost("connection lost");
-  world.obey("cut");
-  ASSERT_TRUE(reaches("Reconnect"));
-  world.willow.change([](sample::GameServer& willow) { gather(*willow.find("Ada"), {}); });
-  ASSERT_TRUE(until(plays));
+  loseThePartyWithTheLink();
   frames(950);  // much later
   world.obey("party Cleo Hugo");
   ASSERT_TRUE(until([] { return customer().part<Party>().members.size() == 3; }, 5));
