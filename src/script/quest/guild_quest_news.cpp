@@ -46,6 +46,7 @@ class GuildQuestNews : public Component {
 
   void tellNews() {
     tellProgress();
+    onStep();  // the prize may be for the time that is up
     for (const int32 prize : std::exchange(customer().part<GuildQuests>().prizes, {})) {
       textLog().say(MSG_INFO, "guildquest_auto_report");
       textLog().say(MSG_INFO, "guildquset_prize", prize);
@@ -57,18 +58,18 @@ class GuildQuestNews : public Component {
       const auto quest = news.questId > 0 && news.nowValue > 0 ? find(news.questId) : std::nullopt;
       if (!quest) continue;
       if (quest->id == GuildQuestData::GQ_PLAYING)
-        awaitEnd(*quest);
+        awaitEnd(*quest, news.nowValue);
       else
         tell(*quest, news.nowValue);
     }
   }
 
-  /// Once for each time that the guild takes it.
-  void awaitEnd(const GuildQuestData& quest) {
+  /// Once for each time that the guild takes it. It may have begun anew since it had the value.
+  void awaitEnd(const GuildQuestData& quest, int32 value) {
     constexpr int32 kMinute = 60;
     if (quest.version == _version && _due == 0) return;
     _version = quest.version;
-    _due = clock().frameTime() + double(quest.endValue - quest.nowValue) * kMinute;
+    _due = clock().frameTime() + double(quest.endValue - value) * kMinute;
   }
 
   double _due = 0;      // in the clock's seconds; 0 when nothing is awaited

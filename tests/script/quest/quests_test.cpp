@@ -96,10 +96,15 @@ TEST_F(QuestList, tellsMembersWhatTheirGuildIsToDo) {
   ASSERT_TRUE(shows("きのこ狩り(20P)", 5));
   tap("きのこ狩り(20P)");
   EXPECT_TRUE(shows("0/5", 5) && !sees("あきらめる"));
-  world.willow.tell("Tobin", [](sample::Person& who) {
-    for (int i = 0; i < 5; ++i) sample::countForGuild(who, sample::kFightingQuest);
-  });
-  EXPECT_TRUE(until([] { return isLogged("5/5ギルドクエストを達成しました！"); }, 5));
+  const auto advance = [this](int32 quest, int times) {
+    world.willow.tell("Tobin", [=](sample::Person& who) {
+      for (int i = 0; i < times; ++i) sample::countForGuild(who, quest);
+    });
+  };
+  advance(sample::kFightingQuest, 5);
+  EXPECT_TRUE(until([] { return isLogged("ころころ茸 5/5ギルドクエストを達成しました！"); }, 5));
+  advance(sample::kPlayingQuest, 60);
+  EXPECT_TRUE(until([] { return isLogged("（分） 60/60ギルドクエストを達成しました！"); }, 5));
 }
 
 TEST_F(QuestList, letsPlayersGiveUpTheQuestThatTheyWereAskedAbout) {
