@@ -1,6 +1,7 @@
 #include "battle/monster_news.h"
 
 #include "battle/monster_manager.h"
+#include "battle/targeting.h"
 #include "characters/player.h"
 #include "engine/base/log.h"
 #include "net/requests/monster.h"
@@ -54,16 +55,22 @@ void followInFight(int32 from, int32 to) {
     if (*uuid == from) *uuid = to;
 }
 
+/// Others have claimed what the player aimed at. The skill that was on its way goes to nobody else.
+void loseTarget() {
+  target().unset();
+  if (auto player = Player::Instance()) player->cancelUseSkill();
+  tellThatItIsTaken();
+}
+
 void applyRegrowth(const MonsterRegrowthPacketRes& regrowth) {
   const auto& [from, to, monopoly] = regrowth;
   auto all = MonsterManager::Instance();
   const bool isOwn = monopoly == people().partyID();
   const bool isTarget = target().type == Target::MONSTER && target().id == from;
+  const bool mayStrikeClaimed = featureConfig().is_Monster_tage_loose == 1;
   const auto before = findOrMake(from), after = monsterOf(to);
   if (!before) {
-    const auto grown = featureConfig().is_Monster_tage_loose == 1 && !after
-                           ? all->findMonsterByMother(from)
-                           : nullptr;
+    const auto grown = mayStrikeClaimed && !after ? all->findMonsterByMother(from) : nullptr;
     if (after)
       after->monopoly = monopoly;
     else if (grown)
@@ -74,13 +81,17 @@ void applyRegrowth(const MonsterRegrowthPacketRes& regrowth) {
     if (monopoly == 0)
       all->becomeMotherMonster(from);
     else if (isTarget && !isOwn)
-      target().unset();
+      loseTarget();
     before->monopoly = monopoly;
   } else if (after) {
     all->dieMonster(from);
+  } else if (isTarget && !isOwn && monopoly != 0 && before->isAlive && !mayStrikeClaimed) {
+    follow(regrowth);
+    before->hate = 0;  // nobody will tell any more how that fight ends
+    loseTarget();
   } else if (isTarget && !isOwn && (monopoly != 0 || !before->isAlive)) {
     before->regrownAs = to;
-    before->monopoly = before->hate = 0;  // nobody will tell any more how that fight ends
+    before->monopoly = before->hate = 0;  // likewise
   } else {
     if (isTarget || before->isAlive)
       follow(regrowth);

@@ -99,6 +99,7 @@ bool aimAtAnyOf(const Skill& skill) {
 }  // namespace
 
 void tellThatNobodyIsFree() { textLog().say(MSG_ERROR, "no_free_foe"_text); }
+void tellThatItIsTaken() { textLog().say(MSG_ERROR, "foe_is_taken"_text); }
 
 SelectedShortcut& selectedShortcut() {
   if (!*theShortcut) *theShortcut = [] { return ShortCutSaveDataUnit{TYPE_ATTACK, 1, 1}; };

@@ -26,6 +26,8 @@ Ref<Monster> getNearTargetEnemy();
 Ref<Vicinage> getNearTargetVicinage();
 /// The player wanted to fight. What others fight may stand near all the same.
 void tellThatNobodyIsFree();
+/// Somebody else fights it.
+void tellThatItIsTaken();
 
 /// The selected slot of the shortcut bar. Until there is a bar, that is a plain blow.
 using SelectedShortcut = std::function<std::optional<ShortCutSaveDataUnit>()>;

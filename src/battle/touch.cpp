@@ -51,8 +51,8 @@ void touchEnemy(const Monster& monster) {
   if (!monster.isAlive || (!near->drawPartyOnly && !monster.isDrawable())) return;
   if (isChosen(Target::MONSTER, monster.uuid))
     useSelected(/*isEnemy=*/true);
-  else
-    setTarget(Target::MONSTER, monster.uuid);
+  else if (!setTarget(Target::MONSTER, monster.uuid) && !monster.isFriendly)
+    tellThatItIsTaken();
 }
 
 }  // namespace morva

@@ -151,7 +151,11 @@ void Player::strikeTarget() {
   constexpr int32 kLongest = 16, kGomaReach = 5, kRooted = -49, kAnswer = 4000;
   const int32 uuid = battle.target;
   const auto foe = monsterOf(uuid);
-  if (!foe) return void(battle.target = -1);
+  if (!foe) {  // gone, or claimed by others. Where these may be struck, it goes on to them
+    battle.target = -1;
+    if (featureConfig().is_Monster_tage_loose != 1) halt();
+    return;
+  }
   if (!foe->isAlive) return void(battle.delayAfterSkill = 0);
   battle.delayAfterSkill = std::max(battle.delayAfterSkill - clock().frameMilliseconds(), 0);
   if (!mayGoOn()) return;

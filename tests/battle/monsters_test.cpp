@@ -116,9 +116,10 @@ TEST_F(Wild, standsAsTheServerSaysWhateverTheOrder) {
          appear(1), pass(), target().choose(Target::MONSTER, 1);
          regrow(1, 4, kStranger), pass(), go(4);
        },
-       {1, 4}},
-      {"and the player lets go",
+       {4}},
+      {"the same where all may strike it, until the player lets go",
        [] {
+         featureConfig().is_Monster_tage_loose = 1;
          appear(1), pass(), target().choose(Target::MONSTER, 1);
          regrow(1, 4, kStranger), pass(), go(4), pass(), target().unset();
        },
@@ -144,6 +145,7 @@ TEST_F(Wild, standsAsTheServerSaysWhateverTheOrder) {
     happens();
     pass();
     EXPECT_EQ(standing(), expected);
+    featureConfig().is_Monster_tage_loose = 0;
     target().unset();
     received(PI_ChangeArea, ChangeAreaPacketRes{.nextarea = 260});
     all().initialize();
@@ -182,8 +184,8 @@ TEST_F(Wild, fightsNobodyOnceItHasGivenUp) {
       target().isShown = isShown;
       regrow(2, 3, claimedBy), pass();
       EXPECT_FALSE(InCombat());
-      EXPECT_EQ(target().isShown, isShown) << "the player still looks at it";
-      if (claimedBy == 0) EXPECT_EQ(standing(), std::vector{3}) << "there is one of it";
+      EXPECT_EQ(target().isShown, isShown && claimedBy == 0) << "another's is no target";
+      EXPECT_EQ(standing(), std::vector{3}) << "there is one of it";
       received(PI_ChangeArea, ChangeAreaPacketRes{.nextarea = 260});
       target().unset(), all().initialize();
     }

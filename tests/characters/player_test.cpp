@@ -4,6 +4,7 @@
 
 #include "battle/buff.h"
 #include "battle/monster_manager.h"
+#include "battle/monster_news.h"
 #include "battle/targeting.h"
 #include "bridge/connection.h"
 #include "characters/introduce.h"
@@ -21,6 +22,7 @@
 #include "state/customer.h"
 #include "state/equipment.h"
 #include "state/master/db_access.h"
+#include "state/monster.h"
 #include "state/party.h"
 #include "state/position.h"
 #include "state/script_state.h"
@@ -238,6 +240,35 @@ TEST_F(PlayerFight, usesItsSkillOnWhomItWasMeantFor) {
   player.Damaged(kOther);
   EXPECT_EQ(target().id, kMonster);
   EXPECT_EQ(player.battle.target, kOther) << "whom it fights afterwards";
+}
+
+/// On the way there a stranger strikes first.
+TEST_F(PlayerFight, keepsNoSkillForWhomeverItAimsAtNext) {
+  player.setM_useSkill(5001, 1);
+  customer().part<NativeMonsterManager>().MonsterRegrowth({kMonster, kMonster + 1, 76});
+  NativeConnection::getMonsterDataFromNative();
+  EXPECT_EQ(target().id, -1);
+  EXPECT_EQ(player.cast.wanted, 0);
+}
+
+TEST_F(PlayerFight, runsNoFartherForWhomOthersHaveClaimed) {
+  player.setM_useSkill(1, 1);
+  pass(.1, 2);
+  ASSERT_TRUE(player.walk.goal);
+  customer().part<NativeMonsterManager>().MonsterRegrowth({kMonster, kMonster + 1, 76});
+  NativeConnection::getMonsterDataFromNative();
+  pass(.1);
+  EXPECT_FALSE(player.walk.goal);
+}
+
+/// It goes for the one that the claimed one grew from, which isn't there any more.
+TEST_F(PlayerFight, walksUpToWhomOthersHaveClaimedWhereThatIsAllowed) {
+  featureConfig().is_Monster_tage_loose = 1;
+  monster.monopoly = 76;
+  monster.regrownFrom = kMonster - 1;
+  player.setM_useSkill(1, 1);
+  pass(.1, 20);
+  EXPECT_GT(player.m_position.z, 15);
 }
 
 TEST_F(PlayerFight, waitsForALostAnswerFourSeconds) {
