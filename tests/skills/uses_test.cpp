@@ -123,6 +123,9 @@ TEST_F(Uses, blades) {
        {{TK_Player, PLAYER}, {TK_SkillExpansion, MEMBER, 35}},
        {"Skill! +700", "effect 7383 to 1 +700", "You took 35 damage for Rob (15)", "#35 of 1",
         "sound 31"}},
+      // Others shield their friends, too
+      {SKILL_HELLVELHILT, STRANGER, {{TK_SkillExpansion, MEMBER}}, {}},
+      {SKILL_CHIVALRIC_AREA, STRANGER, {{TK_SkillExpansion, MEMBER, 35}}, {}},
       {SKILL_AWAKE,
        PLAYER,
        {{TK_Player, PLAYER}, {TK_Player, MEMBER}},
@@ -783,6 +786,9 @@ TEST_F(Uses, oneByOne) {
        {{TK_Counter, SLIME, 9}, {TK_CleanHit, SLIME}},
        {"#9!* of 1 +700", "Clean parry! 9 damage to Slime"}},
       {SKILL_SHINTOUMEKKYAKU, MEMBER, {}, {"effect 7096 to 2", "Rob uses Skill!", "sound 31"}},
+      // What the user's skin still bears
+      {SKILL_STONESKIN, PLAYER, {{TK_Player, 500, 400}}, {"stone skin 400/500"}},
+      {SKILL_STONESKIN, STRANGER, {{TK_Player, 500, 400}}, {}},
       {SKILL_IBATION, PLAYER, {{TK_Player, PLAYER}}, {"You feel light! +700", "More AGI +700"}},
       {SKILL_IBATION,
        PLAYER,

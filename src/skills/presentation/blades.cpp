@@ -178,14 +178,14 @@ std::string riseLikeTempest(const Use&) {
 }
 
 void tellProtected(Use& use, const SkillTarget& entry) {
-  if (const auto who = people().neighbour(entry.uuid))
+  if (const auto who = people().neighbour(entry.uuid); who && use.plFlg)
     use.tell(getRString("skill_hellvelhilt_protect", who->getName()));
 }
 
 /// The player takes what was meant for others.
-void bearDamage(Use&, const SkillTarget& entry) {
+void bearDamage(Use& use, const SkillTarget& entry) {
   const auto who = people().neighbour(entry.uuid);
-  if (!who || entry.value < 1 || !people().player) return;
+  if (!use.plFlg || !who || entry.value < 1 || !people().player) return;
   stage().line(MSG_BATTLE, getRString("chivalric_damage", who->getName(), entry.value));
   stage().number({.at = people().player->m_position,
                   .number = entry.value,

@@ -22,6 +22,7 @@ void StoneSkin(Use& use) {
   if (entries.empty()) return aimed{}(use);
   const auto& skin = entries.back();
   if (entries.size() == 1) {
+    if (!use.plFlg && playerSide().stoneSkin() <= 0) return;  // it is somebody else's
     if (skin.uuid >= 1 && skin.value == 0) {
       tellGameMaster(getRString("gm_stone_skin_broken"));
     } else if (skin.uuid >= 1) {
@@ -66,7 +67,7 @@ void Shintoumekkyaku(Use& use) {
   const aimed calm{.tells = tellCalm, .effects = {}};
   if (!entries.empty()) {
     calm(use);
-    if (entries.size() == 1 && entries[0].kind == TK_Monster)
+    if (use.plFlg && entries.size() == 1 && entries[0].kind == TK_Monster)
       playerSide().setShintoumekkyaku(std::min(2 * caster().m_MaxHp, entries[0].value));
   } else if (use.plFlg) {
     use.tellUse();

@@ -84,8 +84,8 @@ void drawBlood(Use& use, const Aim& aim) {
 void stabBack(Use& use, const Aim& aim) {
   const auto& from = use.extension[0];
   std::string name(use.name());
-  if (from.isUse) {
-    if (from.uuid == 1 && aim.isMine())
+  if (from.isUse && aim.isMine()) {
+    if (from.uuid == 1)
       if (const auto assassin = Skill::byID(SKILL_SHICARIUS)) name = assassin->m_skillName();
     if ((from.value == 0 || from.value == 1) && people().playerWeaponType() == ItemDB::TYPE_MISSILE)
       stage().flash(from.value, 64, 10);
