@@ -68,6 +68,7 @@ void NativeMonsterManager::MonsterRegrowth(const MonsterRegrowthPacketRes& regro
   else
     return;
   auto& monster = *_monsters.find(to);
+  former[from] = monster.species;
   monster.monopoly = monopoly;
   monster.isDead = false;
   monster.abnormal = 0;

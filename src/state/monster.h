@@ -56,6 +56,9 @@ class NativeMonsterManager {
     std::vector<int32> changes;  // who have news
     std::vector<int32> deaths;
   } events;
+  /// The species of those that were beaten here or go by another uuid now, by their uuids then,
+  /// until the player has read of what they did and suffered. After a pause that is much later.
+  boost::unordered_flat_map<int32, int32> former;
   std::vector<MonsterHyperModePacketRes> hyperModes;
   std::vector<int32> bigMonsters;
 

@@ -5,6 +5,7 @@
 #include "state/customer.h"
 #include "state/growth.h"
 #include "state/message.h"
+#include "state/monster.h"
 #include "state/status.h"
 
 namespace morva {
@@ -25,6 +26,9 @@ void RecieveServerBonusChange(const PowerUpPacketRes& bonus) { take(bonus.array)
 const auto serverBonusChange = on<RecieveServerBonusChange>(PI_PowerUpChange);
 
 void RecieveExpChange(const ExpChangePacketRes& gain) {
+  auto& monsters = customer().part<NativeMonsterManager>();
+  if (const auto* beaten = monsters.MonsterList().find(gain.monsteruuid))
+    monsters.former[gain.monsteruuid] = beaten->species;
   customer().part<ServerMessageManager>().PushBack(PI_ExpChange, gain);
   customer().part<PlayerStatus>().status.bExperience = gain.experience;
   customer().raise(CHANGE_FLAG::STATUS);

@@ -15,6 +15,7 @@
 #include "state/master/item.h"
 #include "state/master/monster.h"
 #include "state/mission.h"
+#include "state/monster.h"
 #include "state/news.h"
 #include "state/settings/feature_config.h"
 #include "ui/log/text_log.h"
@@ -67,8 +68,11 @@ void QuestManager::onCreate() {
   Singleton::onCreate();
   loadMissionData();
   othersSide().monsterDefeated = [](int32 uuid) {
-    const auto monster = monsterOf(uuid);
-    if (auto quests = Instance(); quests && monster) quests->countDefeat(monster->keyName);
+    const auto& former = customer().part<NativeMonsterManager>().former;
+    const auto found = former.find(uuid);
+    if (found == former.end()) return;
+    const auto kind = FindDBMonster(found->second % 100, found->second / 100);
+    if (auto quests = Instance(); quests && kind) quests->countDefeat(kind->name);
   };
   onChange(CHANGE_FLAG::EVENT).add(_listening, [this] {
     loadMissionData();

@@ -18,6 +18,7 @@
 #include "state/customer.h"
 #include "state/game_master.h"
 #include "state/master/monster.h"
+#include "state/monster.h"
 #include "state/settings/feature_config.h"
 #include "world/area/area_manager.h"
 #include "world/people.h"
@@ -49,6 +50,16 @@ void showMiss(const Ref<Object3D>& at, NumberRange range, uint32 color = COLOR_D
               int32 delay = 0) {
   stage().number(
       {.at = at->m_position, .word = "MISS", .color = color, .delay = delay, .range = range});
+}
+
+/// Also of one that has got another uuid since. Empty for who was never seen.
+std::string nameOfMonster(int32 uuid) {
+  if (const auto monster = people().monster(uuid)) return monster->getName();
+  const auto& former = customer().part<NativeMonsterManager>().former;
+  const auto found = former.find(uuid);
+  if (found == former.end()) return "";
+  const auto kind = FindDBMonster(found->second % 100, found->second / 100);
+  return kind ? shownMonsterName(kind->name) : "";
 }
 
 /// A skill that a blow brought along, where it shows.
@@ -160,8 +171,9 @@ class MonsterAttack {
   MonsterAttack(const MonsterFromAttackPacket& attack, bool isContinuous)
       : _attack(attack),
         _isContinuous(isContinuous),
-        _monster(people().monster(attack.monsteruuid)) {
-    _name = _monster ? _monster->getName() : getRString("unknown_enemy");
+        _monster(people().monster(attack.monsteruuid)),
+        _name(nameOfMonster(attack.monsteruuid)) {
+    if (_name.empty()) _name = getRString("unknown_enemy");
     const auto monster = monsterOf(attack.monsteruuid);
     if (!monster) return;
     _area = monster->species / 100;
@@ -427,11 +439,10 @@ void tellExperience(int32 value, int32 kind) {
 
 void battleInfoExp(const ExpChangePacketRes& change) {
   if (change.playeruuid == customer().loginAvatarUuid && change.monsteruuid) {
-    const auto monster = people().monster(change.monsteruuid);
-    const auto name = monster ? monster->getName() : "";
+    const auto name = nameOfMonster(change.monsteruuid);
     stage().line(MSG_LOG,
-                 monster ? getRString("format_native_defeated", name)
-                         : getRString("format_native_defeated_enemy"),
+                 name.empty() ? getRString("format_native_defeated_enemy")
+                              : getRString("format_native_defeated", name),
                  500);
   }
   if (auto* battle = debugDraw().recorder()) battle->MonsterDead(change.monsteruuid);

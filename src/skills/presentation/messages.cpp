@@ -6,6 +6,7 @@
 #include "engine/base/refuse_to_start.h"
 #include "skills/presentation/dispatch.h"
 #include "state/customer.h"
+#include "state/monster.h"
 
 namespace morva {
 namespace {
@@ -40,6 +41,7 @@ void NativeConnection::getServerMessageFromNative() {
       logException(std::current_exception(), "showing " + nameOf(message.id));
     }
   }
+  customer().part<NativeMonsterManager>().former.clear();  // what comes next has their new uuids
 }
 
 }  // namespace morva

@@ -1,6 +1,9 @@
 // The list of what a player has been asked to do.
+#include "foundation/localized_text.h"
 #include "gfx/camera_manager.h"
 #include "net/packets/avatar.h"
+#include "net/packets/growth.h"
+#include "net/packets/monster.h"
 #include "net/packets/script.h"
 #include "net/requests/area_for_party.h"
 #include "sampleworld/world/bag.h"
@@ -18,10 +21,13 @@
 #include "state/guild_home.h"
 #include "state/guild_quest.h"
 #include "state/mission.h"
+#include "state/monster.h"
 #include "state/script_marks.h"
 #include "state/server_info.h"
 #include "state/status.h"
 #include "tests/in_game.h"
+#include "tests/net/received.h"
+#include "ui/log/text_log.h"
 #include "ui/ui_hierarchy_manager.h"
 #include "world/area/area_manager.h"
 #include "world/area/warp.h"
@@ -53,6 +59,25 @@ TEST_F(QuestList, tellsWhatIsToBeDone) {
   tap("guilds");
   frames(2);
   EXPECT_FALSE(sees("畑を守れ"));
+}
+
+/// After a pause all news comes at once: somebody fights it again already.
+TEST_F(QuestList, countsWhatHasGrownAgainSinceItWasBeaten) {
+  constexpr int32 kMushroom = 26001, kBeaten = 900'001, kGrown = 900'002, kClaimed = 900'003;
+  received(PI_MonsterAppear, MonsterPacket{kBeaten, kMushroom, 0, PacketPosition::at(50, 130)});
+  frames(5);
+  received(PI_MonsterDie, MonsterDiePacket{kBeaten});
+  received(PI_ExpChange,
+           ExpChangePacketRes{
+               .playeruuid = customer().loginAvatarUuid, .monsteruuid = kBeaten, .addexp = 1});
+  received(PI_MonsterRegrowth, MonsterRegrowthPacketRes{kBeaten, kGrown, 0});
+  received(PI_MonsterRegrowth, MonsterRegrowthPacketRes{kGrown, kClaimed, 77});
+  tap("畑を守れ");
+  EXPECT_TRUE(shows("1/3", 5));
+  frames(60);  // the log takes its time
+  const auto line = getRString("format_native_defeated", "ころころ茸");
+  EXPECT_EQ(std::ranges::count(textLog().GetLogList(), line, &TextLogData::m_str), 1);
+  EXPECT_TRUE(customer().part<NativeMonsterManager>().former.empty()) << "an evening has thousands";
 }
 
 TEST_F(QuestList, countsDefeatsForTheOneThatWantsThem) {
