@@ -1,4 +1,5 @@
 // A skill's whole way: from the player's wish over the server's answers to what is read and felt.
+#include "battle/treasure.h"
 #include "bridge/options.h"
 #include "characters/player.h"
 #include "characters/vicinage_manager.h"
@@ -11,6 +12,7 @@
 #include "state/area.h"
 #include "state/buff_position.h"
 #include "state/customer.h"
+#include "state/monster.h"
 #include "state/skill.h"
 #include "tests/in_game.h"
 #include "world/area/area_manager.h"
@@ -109,15 +111,20 @@ TEST_F(SkillsInField, staysForWhoIsMovedWithinTheField) {
   effects.AddGomaModelDrawList(kFritz);
   world.obey("ground 7383 600");
   ASSERT_TRUE(until([&] { return lying() == 1; }, 5));
+  const auto chest = [] { return bool(TreasureObjManager::Instance()->treasure()); };
+  customer().part<Treasure>().drop = MonsterTreasureDropPacketRes{PacketPosition::at(75, 23)};
+  ASSERT_TRUE(until(chest, 5));
   const auto warp = [this](int32 area) {
     world.obey(fmt::format("warp {} 75 23", area));
     return until(isWarpExe, 5) && until([] { return plays(); }, 20);
   };
   ASSERT_TRUE(warp(AreaManager::Instance()->getAreaID()) && until(isNear, 5));
   EXPECT_EQ(lying(), 1);
+  EXPECT_TRUE(chest());
   EXPECT_TRUE(effects.IsDrawGomaModel(kFritz));
   ASSERT_TRUE(warp(260));
   EXPECT_EQ(lying(), 0);
+  EXPECT_FALSE(chest());
   EXPECT_TRUE(until([&] { return !effects.IsDrawGomaModel(kFritz); }, 5));
 }
 

@@ -56,14 +56,13 @@ Task<> AreaManager::MapChangeAsync(int32 mapID, int32 areaID, CancelToken caller
   tell(MapChange::REMOVE_EVENT_BOARD);
   tell(MapChange::REMOVE_PEOPLE);
   tell(MapChange::REMOVE_EFFECTS);
-  if (areaID != m_nowAreaID) tell(MapChange::CLEAR_GROUND);
+  if (areaID != m_nowAreaID) tell(MapChange::CLEAR_GROUND), tell(MapChange::REMOVE_TREASURES);
   NativeGraphics::RefreshCaches();
   tell(MapChange::RESET_SCRIPT_OBJECTS);
   DBAccess::Instance().ClearCache();
   tell(MapChange::LOAD_MONSTER_ATTACKS);
   m_nowAreaID = areaID;
   tell(MapChange::CHOOSE_MARKERS);
-  tell(MapChange::REMOVE_TREASURES);
   tell(MapChange::CLEAR_NPC_MARKS);
   if (featureConfig().isUseBackGroundResourcesDownload == 1) downloadAreaInfo(mapID);
   tell(MapChange::REMOVE_AREA_ATTACKS);

@@ -19,11 +19,12 @@ enum class MapChange : uint8 {
   REMOVE_EVENT_BOARD,
   REMOVE_PEOPLE,
   REMOVE_EFFECTS,  // but not the lights that go with people, nor what lies on the ground
-  CLEAR_GROUND,    // only where the player comes to another place, be it a copy of this one
+  // These two only where the player comes to another place, be it a copy of this one
+  CLEAR_GROUND,
+  REMOVE_TREASURES,
   RESET_SCRIPT_OBJECTS,
   LOAD_MONSTER_ATTACKS,
   CHOOSE_MARKERS,  // from here on the area's own number is known
-  REMOVE_TREASURES,
   CLEAR_NPC_MARKS,
   REMOVE_AREA_ATTACKS,
   ASK_ONLINE_STATUS,
