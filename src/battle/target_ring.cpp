@@ -69,6 +69,7 @@ void TargetRing::initialize() {
   SetRenderType(RenderType::TARGET_RING);
   SetRenderQueue(GetRenderQueue(RenderType::EFFECT));  // else bushes behind it would cover it
   if (m3GModel) {
+    m3GModel->SetFogged(false);
     m3GModel->OverrideBlend(Blend::ALPHA_ADD);
     m3GModel->OverrideMeshAmbientColor(Color{1, 1, 1, 1});
     m3GModel->OverrideMeshEmissiveColor(Color{0, 0, 0, 1});

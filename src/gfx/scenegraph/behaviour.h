@@ -40,6 +40,8 @@ class M3GBehaviour : public Drawable {
   void OverrideMeshAmbientColor(std::optional<Color> color) { _look.ambient = color; }
   void OverrideMeshEmissiveColor(std::optional<Color> color) { _look.emission = color; }
   void SetRenderTextureMode(bool on) { _look.coverageAlpha = on; }
+  /// Off, no fog hides it, whatever its kind.
+  void SetFogged(bool on) { _look.isFogged = on; }
   /// Off, its skins aren't posed where their shape at rest can't be seen.
   void SetUpdateWhenOffScreen(bool on) { _look.updatesOffScreen = on; }
   /// For all copies of the model, since they share their textures.

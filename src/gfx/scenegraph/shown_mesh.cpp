@@ -108,7 +108,7 @@ void ShownMesh::update(size_t part, const Pose& pose, const Look& look) {
   to.emission = look.emission.value_or(isTinted ? pose.emissive(from.tint) : Color{0, 0, 0, 1});
   to.base = look.base;
   to.coverageAlpha = look.coverageAlpha;
-  to.fog = GetApplyFogState(GetRenderTypeFromRenderQueue(to.queue));
+  to.fog = look.isFogged && GetApplyFogState(GetRenderTypeFromRenderQueue(to.queue));
 
   setBlend(to, look.blend == Blend::NONE ? from.blend : look.blend);
   bool hidesNothing =

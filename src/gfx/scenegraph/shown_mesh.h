@@ -14,6 +14,7 @@ struct Look {
   Blend blend = Blend::NONE;
   DepthWrite depthWrite = DepthWrite::DEPTH_NONE;
   bool coverageAlpha = false;
+  bool isFogged = true;          // where its kind is
   bool updatesOffScreen = true;  // else skins are posed only where their shape at rest is seen
 };
 
