@@ -1,7 +1,6 @@
 #include "battle/monster.h"
 
 #include "battle/monster_manager.h"
-#include "bridge/options.h"
 #include "characters/player.h"
 #include "characters/vicinage_manager.h"
 #include "engine/base/clock.h"
@@ -72,9 +71,8 @@ void Monster::setUp(const MonsterDB& kind) {
     shape->center = {0, shape->height * .5f + .2f, 0};
   }
   auto shadow = object().findBelow<ShadowGen>(true);
-  if (!shadow && options().DrawShadowFlag == Options::SETTING_ON)
-    shadow = ModelFactory::Instantiate<ShadowGen>(&GetModelTransform());
-  if (shadow) shadow->object().setLocalScale({float(size), 1, float(size)});
+  if (!shadow) shadow = ModelFactory::Instantiate<ShadowGen>(&GetModelTransform());
+  shadow->object().setLocalScale({float(size), 1, float(size)});
 }
 
 bool Monster::isDrawable() const {

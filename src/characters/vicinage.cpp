@@ -3,7 +3,6 @@
 #include "audio/se_manager.h"
 #include "battle/monster_manager.h"
 #include "battle/monster_steps.h"
-#include "bridge/options.h"
 #include "characters/player.h"
 #include "characters/skill_look.h"
 #include "characters/walk.h"
@@ -33,7 +32,7 @@ void Vicinage::initialize() {
   _avatar = ModelFactory::Instantiate<Morva_Avatar>(&object());
   _guise.Dispose();
   _guise.begin(object(), *_avatar);
-  SettingDrawShadow(options().DrawShadowFlag == Options::SETTING_ON);
+  castShadow(_avatar->object(), true);
   m_visible = false;  // it fades in
   SetVisible(true);
 }
@@ -73,11 +72,6 @@ void Vicinage::RebuildAvatar() {
   if (!std::exchange(bRebuildFlag, false)) return;
   _avatar->Rebuild();
   if (isDown()) _avatar->setMtraAnim(action::KEEP, action::LIE_DOWN);
-}
-
-void Vicinage::SettingDrawShadow(bool shown) {
-  castShadow(_avatar->object(), shown);
-  if (auto shadow = object().findBelow<ShadowGen>(true)) shadow->setEnabled(m_visible);
 }
 
 void Vicinage::SetSummonModel(int32 number, bool hasEffect) {

@@ -49,7 +49,6 @@ class Vicinage : public Object3D {
   void changeHair(int32 type, int32 color);
   bool bRebuildFlag = false;  // it has another figure than it shows
   void RebuildAvatar();
-  void SettingDrawShadow(bool shown);
 
   // What it is seen as
   const Guise& guise() const { return _guise; }

@@ -161,10 +161,6 @@ void VicinageManager::updateRelations() {
   for (auto& [uuid, who] : _characters) who->m_type = relationTo(uuid);
 }
 
-void VicinageManager::SettingDrawShadow(bool shown) {
-  for (auto& [uuid, who] : _characters) who->SettingDrawShadow(shown);
-}
-
 void VicinageManager::removeVicinage(int32 uuid) {
   if (auto effects = EffectManager::Instance()) effects->RemoveGomaModelDrawList(uuid);
   const auto who = getVicinage(uuid);

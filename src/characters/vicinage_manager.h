@@ -51,8 +51,6 @@ class VicinageManager : public Singleton<VicinageManager> {
 
   /// Party, guild, friends or blocked players have changed.
   void updateRelations();
-  /// Shadows are an option.
-  void SettingDrawShadow(bool shown);
 
   // Whose characters they are: the server tells it when asked
   void sendGetVicinageCustomerUuidPacket(int32 avatar) const;

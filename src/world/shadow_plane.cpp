@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "bridge/options.h"
 #include "engine/base/global.h"
 #include "engine/draw/texture.h"
 #include "gfx/display_rules.h"
@@ -68,7 +69,7 @@ void ShadowGen::onStart() {
 
 void ShadowGen::draw(DrawList& list) {
   constexpr float kAbove = .08f;  // the ground's heights are told in tenths
-  if (!mesh) return;
+  if (!mesh || options().DrawShadowFlag != Options::SETTING_ON) return;
   Matrix4 place = object().worldMatrix();
   const Vector2 slope = slopeAt(place.point({}));
   for (int side : {0, 2}) place(1, side) += place(0, side) * slope.x + place(2, side) * slope.y;

@@ -6,7 +6,7 @@ namespace morva {
 
 class ShadowGen : public MeshRenderer {
  public:
-  /// As steep as the ground there, and just above it.
+  /// As steep as the ground there, and just above it. Nothing while the player wants no shadows.
   void draw(DrawList& list) override;
 
  protected:

@@ -2,10 +2,10 @@
 
 #include <gtest/gtest.h>
 
-#include "bridge/options.h"
 #include "engine/app/frame.h"
 #include "engine/base/clock.h"
 #include "skills/rules/book.h"
+#include "world/area/area_manager.h"
 #include "world/shadow_plane.h"
 #include "world/surroundings.h"
 
@@ -110,12 +110,12 @@ TEST_F(Nearby, endsItsAttackAndPutsItsWeaponAway) {
   EXPECT_EQ(player.getAvatar().m_mtra, NORMAL);
 }
 
-TEST_F(Nearby, castsAShadowWhenThePlayerWantsIt) {
-  EXPECT_FALSE(player.object().findBelow<ShadowGen>(true));
-  options().DrawShadowFlag = Options::SETTING_ON;
-  player.initialize();
-  stepFrame();
-  EXPECT_TRUE(player.object().findBelow<ShadowGen>(true));
+TEST_F(Nearby, castsAShadowOnlyWhileItIsSeen) {
+  const auto shadow = player.object().findBelow<ShadowGen>(true);
+  ASSERT_TRUE(shadow);
+  EXPECT_TRUE(shadow->enabled());
+  player.SetVisible(false);
+  EXPECT_FALSE(shadow->enabled());
 }
 
 TEST_F(Nearby, isTouchedOnlyWhileItIsSeen) {

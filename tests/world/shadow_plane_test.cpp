@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "bridge/options.h"
 #include "engine/app/frame.h"
 #include "engine/draw/empty_device.h"
 #include "world/surroundings.h"
@@ -20,6 +21,7 @@ TEST(ShadowPlane, liesOnTheSlopeAndNotUpAWall) {
   const auto slope = [](float x, float z) { return x / 2 - z / 4; };
   surroundings().groundHeight = slope;
   surroundings().isGround = [](float x, float) { return x < 20; };
+  options().DrawShadowFlag = Options::SETTING_ON;
   auto& who = SceneObject::create("who");
   castShadow(who, true);
   const auto shadowAt = [&](float x, float z) {
@@ -39,6 +41,8 @@ TEST(ShadowPlane, liesOnTheSlopeAndNotUpAWall) {
     EXPECT_TRUE(above > .05f && above < .1f) << above;
   }
   EXPECT_NEAR(shadowAt(19.5f, 10).direction({-1, 0, 0}).y, .25f, 1e-3f) << "half of it is a wall";
+  options().DrawShadowFlag = Options::SETTING_OFF;
+  EXPECT_EQ(shadowAt(10, 10), Matrix4()) << "the player wants none";
 }
 
 }  // namespace

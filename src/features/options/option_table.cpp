@@ -149,7 +149,6 @@ void setSounds() {
 void castShadows() {
   if (featureConfig().isUseShadowPlane == 0) options().DrawShadowFlag = Options::SETTING_OFF;
   Player::Instance()->SettingDrawShadow(isOn(options().DrawShadowFlag));
-  VicinageManager::Instance()->SettingDrawShadow(isOn(options().DrawShadowFlag));
 }
 void dressPeople() {
   shownExtras().boneEffects = isOn(options().EquipEffectDispFlag);

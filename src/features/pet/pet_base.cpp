@@ -1,6 +1,5 @@
 #include "features/pet/pet_base.h"
 
-#include "bridge/options.h"
 #include "world/motion_time.h"
 #include "world/shadow_plane.h"
 
@@ -12,7 +11,7 @@ void PetBase::showFigure(SceneObject* parent) {
   loadD4DMBACZip("pet.zip", fmt::format("pet/mob_{}.d4d", about.id), STOP, kUnitsPerUpdate, parent);
   m_maxFrame = GetAnimMaxFrame(STOP);
   resize();
-  castShadow(object(), options().DrawShadowFlag == Options::SETTING_ON);
+  castShadow(object(), true);
 }
 
 void PetBase::resize() {

@@ -1,6 +1,5 @@
 #include "features/pet/pet_monster.h"
 
-#include "bridge/options.h"
 #include "engine/base/clock.h"
 #include "foundation/localized_text.h"
 #include "skills/rules/bonus.h"
@@ -94,7 +93,7 @@ void PetMonster::fade(float towards) {
   if (alpha == _alpha) return;
   _alpha = alpha;
   setAlpha(int32(alpha * 255));
-  castShadow(object(), alpha > 0 && options().DrawShadowFlag == Options::SETTING_ON);
+  castShadow(object(), alpha > 0);
 }
 
 bool PetMonster::fadeAway() {

@@ -2,7 +2,6 @@
 
 #include "battle/monster.h"
 #include "battle/script_figure.h"
-#include "bridge/options.h"
 #include "engine/base/clock.h"
 #include "gfx/model_cache.h"
 #include "world/object_d4d.h"
@@ -32,7 +31,7 @@ class FigureObject : public ScriptObject {
       _figure->playMotion(kStands, ScriptFigure::LOOPS);
     }
     _figure->SetUpdateWhenOffScreen(true);
-    if (options().DrawShadowFlag == Options::SETTING_ON && zip != "effect.zip" && _figure->McModel)
+    if (zip != "effect.zip" && _figure->McModel)
       _shadow = ModelFactory::Instantiate<ShadowGen>(&_figure->object()).object();
     _figure->SetRenderType(RenderType::SCRIPT_OBJECT_OPAQUE);
   }
