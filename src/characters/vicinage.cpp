@@ -19,9 +19,16 @@
 namespace morva {
 namespace {
 
-constexpr float kSpeed = .007f;  // units a millisecond
-constexpr float kJump = 32;      // it doesn't walk farther than that
+constexpr float kSpeed = .007f;    // units a millisecond
+constexpr float kJump = 32;        // it doesn't walk farther than that
+constexpr int32 kPatience = 1000;  // milliseconds that something may be in its way
 constexpr int32 kSkillThatEndsArmed = 7244;
+
+/// That one climbs, or walks around.
+bool hasThings() {
+  const auto area = AreaManager::Instance();
+  return area && !area->blocks.isEmpty();
+}
 
 }  // namespace
 
@@ -148,6 +155,7 @@ void Vicinage::Move() {
     if (battleMotionTime < 1 && !_avatar->IsEmotionMtra()) setMtraAnime(NORMAL, action::KEEP);
   }
   if (way != Vector3{}) return walk(way);
+  if (hasThings()) stepTo({m_position.x, m_position.z});  // it may still go down
   if (!_avatar->IsEmotionMtra() && _avatar->m_animIndex == action::WALK)
     setMtraAnime(action::KEEP, action::STAND);
   _guise.comeToRest();
@@ -185,19 +193,37 @@ void Vicinage::walk(Vector3 way) {
   const auto creature = IsSummonedMonster() ? _guise.creature() : nullptr;
   if (creature && creature->getAnimIndex() == Guise::ATTACK && !_guise.isAtEnd()) return;
   _guise.playOn(Guise::WALK);
-  const Vector3 before = m_position;
-  float distance = length(way), step = float(clock().frameMilliseconds()) * speed();
   m_rotation.y = yawOf(way) + 360;
-  if (distance > kJump || step >= distance)
-    m_position.x = m_movePoint.x, m_position.z = m_movePoint.z;
+  const Vector2 before{m_position.x, m_position.z}, goal{m_movePoint.x, m_movePoint.z};
+  const auto milliseconds = clock().frameMilliseconds();
+  const float distance = length(way), step = float(milliseconds) * speed();
+  if (distance > kJump || _heldUp > kPatience)
+    beAt(goal);
   else
-    m_position += way * (step / distance);
-  followGround(m_position);
-  if (auto area = AreaManager::Instance())
-    area->blocks.walk(before, m_position, _climb, clock().frameMilliseconds());
+    stepTo(step < distance ? lerp(before, goal, step / distance) : goal);
+  // Who slides along something gets on, but hardly any nearer.
+  const float gained = distance - length(goal - Vector2{m_position.x, m_position.z});
+  _heldUp = gained < std::min(step, distance) / 4 ? _heldUp + milliseconds : 0;
   const bool walksAlready = _avatar->m_animIndex == action::WALK && !_avatar->IsEmotionMtra();
   if (!walksAlready && !_avatar->CheckIsUseEmotionWhileWalking())
     setMtraAnime(action::KEEP, action::WALK);
+}
+
+/// On islands things are in its way, and carry it, as they do the player, who goes halfway down at
+/// once.
+void Vicinage::stepTo(Vector2 place) {
+  const Vector3 before = m_position;
+  m_position.x = place.x, m_position.z = place.y;
+  followGround(m_position);
+  if (!hasThings()) return;
+  m_position.y = (before.y + m_position.y) / 2;
+  AreaManager::Instance()->blocks.walk(before, m_position, _climb, clock().frameMilliseconds());
+}
+
+void Vicinage::beAt(Vector2 place) {
+  m_position.x = place.x, m_position.z = place.y;
+  followGround(m_position);
+  if (hasThings()) AreaManager::Instance()->blocks.rescue(m_position);
 }
 
 void Vicinage::setMtraAnime(int32 set, int32 action) {

@@ -70,6 +70,8 @@ class Vicinage : public Object3D {
   }
   void UnlockMovePoint() { _lockedPoint.reset(); }
   void Move();
+  /// At once, on the ground or on what stands there.
+  void beAt(Vector2 place);
   /// A skill takes it there.
   void WarpToMovePosition(Vector3 place);
 
@@ -114,6 +116,7 @@ class Vicinage : public Object3D {
  private:
   void attack();
   void walk(Vector3 way);
+  void stepTo(Vector2 place);
   float speed() const;
   void stepAlpha(int32 milliseconds);
 
@@ -121,6 +124,7 @@ class Vicinage : public Object3D {
   std::optional<Vector3> _lockedPoint;
   int32 _loopEmotion = 0;
   ThingBlocks::Walker _climb;
+  int32 _heldUp = 0;  // milliseconds that something has been in its way
   bool _nameVisible = true;
   Guise _guise;
   Ref<TransformModelObject> _transform;

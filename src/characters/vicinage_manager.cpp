@@ -35,13 +35,13 @@ namespace {
 
 const auto placedVicinageManager = inScenes<VicinageManager>("Game", "Island");
 
-/// On the ground. An island may have changed where somebody stands: they are seen at its start.
+/// On the land. An island may have changed where somebody stands: they are seen at its start.
 Vector2 placeOf(const PacketUuidPosition& seen) {
   constexpr float kGap = PacketPosition::GAP;
   const Vector2 place{float(seen.x) / kGap, float(seen.z) / kGap};
   const auto area = AreaManager::Instance();
   const bool isInWall = NativeConnection::islandScene() != NativeConnection::ISLAND_SCENE_GAME &&
-                        area && surroundings().groundHeight(place.x, place.y) >= kWallHeight;
+                        area && area->ground.getFileHeight(place.x, place.y) >= kWallHeight;
   return isInWall ? area->getStartPoint() : place;
 }
 
@@ -147,8 +147,7 @@ Vicinage& VicinageManager::add(const PersonaFigure& figure, const PacketUuidPosi
     who.owner = figure.equip[0];
     who.familiarIndex = figure.hairType - 1;
   }
-  const auto [x, z] = placeOf(seen);
-  who.m_position = {x, surroundings().groundHeight(x, z), z};
+  who.beAt(placeOf(seen));
   who.m_type = relationTo(who.uuid);
   _characters.set(who.uuid, who);
   if (seen.conditionex) SendGetVicinageAbnormalTime(who.uuid);

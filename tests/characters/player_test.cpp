@@ -639,8 +639,11 @@ TEST_F(People, comeWalkAndGo) {
 }
 
 TEST_F(People, standAtTheStartOfAnIslandThatHasClosedTheirPlace) {
-  SceneObject::create("area").add<AreaManager>();
-  surroundings().groundHeight = [](float x, float) { return x > 40 ? kWallHeight : 1; };
+  Bytes cells(60, 200);
+  std::fill(cells.begin() + 40, cells.end(), uint8());  // a wall
+  auto& area = SceneObject::create("area").add<AreaManager>();
+  area.ground = Ground({HeightMap(GroundCells{60, 1, std::move(cells)})});
+  surroundings().groundHeight = [](float, float) { return 1; };
   see(7, 50);
   EXPECT_EQ(near.getVicinage(7)->m_position.x, 50) << "the field stays as it is";
   NativeConnection::islandScene() = NativeConnection::ISLAND_SCENE_INVIT;

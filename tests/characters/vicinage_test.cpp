@@ -44,6 +44,35 @@ TEST_F(Nearby, walksToWhereTheServerSaysItIs) {
   EXPECT_EQ(player.m_position.z, 40) << "too far to walk";
 }
 
+/// A platform of 3 units with a step before it, and a post beside it.
+TEST_F(Nearby, climbsThingsAndComesDownAgain) {
+  auto& blocks = SceneObject::create("area").add<AreaManager>().blocks;
+  blocks.ground = surroundings().groundHeight = [](float, float) { return 0.f; };
+  surroundings().isGround = [](float, float) { return true; };
+  const auto place = [&](int32 x, int32 z, std::vector<uint8> tenths) {
+    const auto width = int32(tenths.size());
+    blocks.add(1, 0, {0, x + width / 2, z, width, 1, std::move(tenths)});
+  };
+  place(10, 5, {15, 30, 30});
+  place(12, 8, {255});
+  const struct {
+    const char* what;
+    Vector2 to;
+    float height;
+  } kWays[] = {{"up", {12.5f, 5.5f}, 3},
+               {"off its side", {12.5f, 7.5f}, 0},
+               {"past what is in the way", {12.8f, 9.5f}, 0},
+               {"far away", {11.5f, 60}, 0},
+               {"back, and onto it", {11.5f, 5.5f}, 3}};
+  player.m_position = {8.5f, 0, 5.5f};
+  for (const auto& [what, to, height] : kWays) {
+    player.SetMovePoint(to.x, to.y);
+    pass(1. / 30, 75);
+    EXPECT_EQ(Vector2(player.m_position.x, player.m_position.z), to) << what;
+    EXPECT_NEAR(player.m_position.y, height, .1f) << what;
+  }
+}
+
 TEST_F(Nearby, ignoresTheOldPlaceAfterASkillMovedIt) {
   player.LockMovePoint({5, 0, 6});
   player.SetMovePoint(5, 6);

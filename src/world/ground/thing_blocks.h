@@ -25,6 +25,7 @@ class ThingBlocks {
   void add(int32 thing, float foot, const ScriptHeight& heights, bool isThin = false);
   void remove(int32 thing);
   void clear() { _cells.clear(); }
+  bool isEmpty() const { return _cells.empty(); }
 
   /// Where one comes to stand there who is at that height now; none when something is in the way.
   std::optional<float> standAt(float x, float z, float height) const;
