@@ -7,9 +7,9 @@ namespace {
 // An egg's range is what hatches from it, a food's its kind.
 const auto petItems = masterRows("ItemMaster",
                                  R"(ItemID|Name|Type|Range|Mode|Comment
-70001|もこもこの卵~Woolly's egg|7|1|0|ふわふわの卵。~A fluffy egg.
-70002|ちゅうたの卵~Squeaky's egg|7|2|0|ころころ転がる卵。~An egg that rolls about.
-70003|いしころの卵~Pebbly's egg|7|3|0|ずっしり重い卵。~A heavy egg.
+70001|もこもこの卵~Woolly's egg|7|1|64|ふわふわの卵。~A fluffy egg.
+70002|ちゅうたの卵~Squeaky's egg|7|2|64|ころころ転がる卵。~An egg that rolls about.
+70003|いしころの卵~Pebbly's egg|7|3|64|ずっしり重い卵。~A heavy egg.
 9401|骨つき肉~Meat on the bone|2|1|64|ペットの大好物。~What pets like best.
 9402|焼き魚~Grilled fish|2|16|64|香ばしい魚。~It smells delicious.
 9403|あおな~Greens|2|256|64|しゃきしゃきの野菜。~Crisp vegetables.

@@ -177,7 +177,8 @@ void enterIsland(Person& who, const IslandLoginPacket& wish) {
   const int16 start = owner.part<Islands>().start;
   stay.endsAt = 0;
   stay.host = owner.uuid(), stay.place = wish.mode == kOpen ? start / 100 : start % 100;
-  if (&owner == &who) tellIslandPets(who), tellFarm(who);  // clients take them in any order
+  tellIslandPets(owner, who);  // clients take all this in any order
+  if (&owner == &who) tellFarm(who);
   who.send(IslandLoginPacketRes{.arangeData = layoutOf(owner, stay.place),
                                 .wild = owner.part<IslandPets>().wild,
                                 .islandList = listOf(owner.part<Islands>())});

@@ -2,11 +2,13 @@
 
 #include <chrono>
 
+#include "foundation/calendar.h"
 #include "net/packets/account.h"
 #include "net/packets/pet_care.h"
 #include "sampleworld/contents/contents.h"
 #include "sampleworld/world/bag.h"
 #include "sampleworld/world/game_server.h"
+#include "sampleworld/world/island.h"
 #include "sampleworld/world/memory.h"
 #include "sampleworld/world/orders.h"
 #include "sampleworld/world/status.h"
@@ -37,7 +39,7 @@ PetHours::Last& lastOf(Person& who, int32 pet) {
 int32 petUuid(const Kept& pet) { return pet.status.status.uuid; }
 IslandPets& petsOf(Person& who) { return who.part<IslandPets>(); }
 
-/// What it is trained to and how far it is to the next, in the order in which one trains.
+/// What it is trained to and how far it is to the next, by PetStatus.
 struct Talent {
   int16 PetBaseStatusPacket::* level;
   int16 Status::* experience;
@@ -47,30 +49,18 @@ constexpr Talent kTalents[] = {
     {&PetBaseStatusPacket::bVit, &Status::expVit}, {&PetBaseStatusPacket::bAgi, &Status::expAgi},
     {&PetBaseStatusPacket::bDex, &Status::expDex}, {&PetBaseStatusPacket::bLuk, &Status::expLuk}};
 
-void learn(Status& pet, size_t talent, int32 experience) {
-  constexpr int16 kHighest = 100;
-  auto& level = pet.status.*kTalents[talent].level;
-  auto& rest = pet.*kTalents[talent].experience;
-  rest = int16(rest + experience);
-  while (level < kHighest && rest >= PetGrowth::neededExperience(level))
-    rest = int16(rest - PetGrowth::neededExperience(level++));
-  int32 sum = 0;
-  for (const auto& one : kTalents) sum += pet.status.*one.level;
-  pet.status.lv = int16(std::max(sum - pet.status._base, 0) / 3 + 1);
-}
-
-Kept grown(int32 uuid, int16 kind, std::string name, int16 skill, int32 home) {
-  constexpr int16 kTrained = 6;
+/// So far trained in everything.
+Kept grown(int32 uuid, int16 kind, std::string name, int16 skill, int32 home, int16 trained) {
   Status pet{.status = {.uuid = uuid,
                         .id = kind,
                         .name = std::move(name),
-                        .lv = 12,
+                        .lv = int16(2 * trained + 1),
                         .love = 700,
                         .skill = skill,
                         .size = 100},
              .type = home,
              .stamina = 800};
-  for (const auto& talent : kTalents) pet.status.*talent.level = kTrained;
+  for (const auto& talent : kTalents) pet.status.*talent.level = trained;
   return {.status = pet, .flag = kReady, .foodtype = WildPetStatus::HUNGER};
 }
 
@@ -78,20 +68,18 @@ Kept grown(int32 uuid, int16 kind, std::string name, int16 skill, int32 home) {
 void beginHerd(Person& who) {
   auto& herd = petsOf(who);
   if (who.figure.name != "Mira" || herd.lastUuid != IslandPets{}.lastUuid) return;
-  herd.pets = {grown(701, 1, spoken("モコ~Fluff"), 1, Status::FREE),
-               grown(702, 2, spoken("チュウ~Squeak"), 0, Status::FREE),
-               grown(703, 3, spoken("ゴロ~Rumble"), 3, Status::HUT)};
-  herd.stored = {grown(704, 1, spoken("フワ~Puff"), 0, 0),
-                 grown(705, 2, spoken("チョロ~Dash"), 2, 0)};
+  herd.pets = {grown(701, 1, spoken("モコ~Fluff"), 1, Status::FREE, 6),
+               grown(702, 2, spoken("チュウ~Squeak"), 0, Status::FREE, 5),
+               grown(703, 3, spoken("ゴロ~Rumble"), 3, Status::HUT, 8)};
+  herd.stored = {grown(704, 1, spoken("フワ~Puff"), 0, 0, 6),
+                 grown(705, 2, spoken("チョロ~Dash"), 2, 0, 6)};
   ++herd.lastUuid;
   auto& bag = who.part<Bag>();
   constexpr std::pair<int32, int16> kGifts[] = {{70001, 1}, {70002, 1}, {70003, 1}, {9401, 9},
                                                 {9402, 9},  {9403, 9},  {9225, 3},  {9307, 3},
                                                 {9308, 3},  {19901, 9}, {9309, 2},  {10748, 2}};
-  for (const auto [item, count] : kGifts) {
-    const bool isEgg = item > 70000;
-    bag.put({.id = item, .slotnum = count, .flag = uint8(isEgg ? 0 : ItemPacket::STACKABLE)});
-  }
+  for (const auto [item, count] : kGifts)
+    bag.put({.id = item, .slotnum = count, .flag = ItemPacket::STACKABLE});
 }
 const auto herds = whenEntering<beginHerd>(26);
 
@@ -144,6 +132,8 @@ void keepWild(Person& who) {
   auto& kept = hatched(who, herd.wild.id);
   kept.status.status.love = herd.wild.love;
   kept.flag = Kept::TRAINED, kept.foodtype = 0;
+  const int64 lastMeal = lastOf(who, 0).meal;
+  lastOf(who, petUuid(kept)).meal = lastMeal;
   herd.wild.id = -1;
   who.send(kept.status);
 }
@@ -169,6 +159,7 @@ void feed(Person& who, const PetFeedPacket& wish) {
     take(who, wish.supplementuuid[i], wish.supplementnum[i]), extra += wish.supplementnum[i];
   if (wish.petuuid == 0) {
     herd.wild.love = int16(std::min(herd.wild.love + 300, 1000)), herd.wild.foodType = 0;
+    lastOf(who, 0).meal = thisHour();
     who.send(PetFeedPacketRes{LIKE, {.status = {.love = herd.wild.love}}});
     return who.send(PI_WildPetResidence, ZeroPacket{});
   }
@@ -178,7 +169,9 @@ void feed(Person& who, const PetFeedPacket& wish) {
       int16(std::clamp(status.status.love + 50 - 10 * extra * (extra - 1), 0, 1000));
   if (item == kBigger) status.status.size = int16(std::min(status.status.size + 10, 120));
   if (item == kSmaller) status.status.size = int16(std::max(status.status.size - 10, 20));
-  learn(status, size_t(status.status.id) % std::size(kTalents), 30 + 40 * extra);
+  const auto nourished = PetStatus(status.status.id % int16(PetStatus::COUNT));
+  // The only supplement there is gives strength
+  learn(status, extra ? PetStatus::Str : nourished, 30 + 40 * extra);
   pet->flag &= ~Kept::FED, pet->foodtype = 0;
   lastOf(who, wish.petuuid).meal = thisHour();
   who.send(PetFeedPacketRes{int8(extra ? LIKE | FAVORITE : NORMAL), status});
@@ -240,7 +233,7 @@ void train(Person& who, const PetTraningChangePacket& wish) {
     std::erase(herd.training, wish.uuid);
     if (wish.traning != Status::RELAX) {
       herd.training.push_back(wish.uuid);
-      lastOf(who, wish.uuid).training = thisHour();
+      lastOf(who, wish.uuid).training = today();
     }
   }
   tellResult(who, PI_PetTraningChange, !may);
@@ -256,15 +249,16 @@ void tellResults(Person& who) {
     auto& status = pet->status;
     status.stamina = int16(std::max(status.stamina - kFatigue, 0));
     status.status.love = int16(std::max(status.status.love - kLessLove, 0));
-    learn(status, size_t(status.traningNo) - 1, kExperience);
+    learn(status, PetStatus(status.traningNo - 1), kExperience);
     results.array.push_back({uuid, kFatigue, kLessLove, kExperience, 0});
   }
   if (!results.array.empty()) who.send(results);
 }
+/// On somebody else's island clients know none of their own pets.
 void endTraining(GameServer& world) {
   if (!world.isIsland()) return;
   for (const auto& who : world.people())
-    if (who->isPlayed()) tellResults(*who);
+    if (who->isPlayed() && who->part<Stay>().host == who->uuid()) tellResults(*who);
 }
 const auto endingTraining = every<endTraining>(60);
 
@@ -343,6 +337,19 @@ const auto refusals =
 
 }  // namespace
 
+void learn(PetBaseIslandStatusPacket& pet, PetStatus what, int32 experience) {
+  constexpr int16 kHighest = 100;
+  const auto& talent = kTalents[size_t(what)];
+  auto& level = pet.status.*talent.level;
+  auto& rest = pet.*talent.experience;
+  rest = int16(rest + experience);
+  while (level < kHighest && rest >= PetGrowth::neededExperience(level))
+    rest = int16(rest - PetGrowth::neededExperience(level++));
+  int32 sum = 0;
+  for (const auto& one : kTalents) sum += pet.status.*one.level;
+  pet.status.lv = int16(std::max(sum - pet.status._base, 0) / 3 + 1);
+}
+
 IslandPetStatusPacket* IslandPets::find(int32 uuid) {
   const auto found = std::ranges::find(pets, uuid, petUuid);
   return found == pets.end() ? nullptr : &*found;
@@ -353,17 +360,18 @@ IslandPetStatusPacket* IslandPets::fetch(int32 uuid, int32 home) {
 }
 
 /// Some hours after a meal they are hungry, and each day ready for another training.
-void tellIslandPets(Person& who) {
-  constexpr int32 kDay = 24;
+void tellIslandPets(Person& owner, Person& who) {
+  constexpr int8 kStarving = 7;
   const int64 now = thisHour();
-  auto& herd = petsOf(who);
+  auto& herd = petsOf(owner);
   for (auto& pet : herd.pets) {
-    const auto last = lastOf(who, petUuid(pet));
+    const auto last = lastOf(owner, petUuid(pet));
     if (now - last.meal >= kHungryAfter && !(pet.flag & Kept::FED))
       pet.flag |= Kept::FED, pet.foodtype = WildPetStatus::HUNGER;
-    if (now / kDay > last.training / kDay) pet.flag |= Kept::TRAINED;
+    if (last.training != today()) pet.flag |= Kept::TRAINED;
   }
-  findHomes(who);
+  if (now - lastOf(owner, 0).meal >= kHungryAfter) herd.wild.foodType = kStarving;
+  findHomes(owner);
   who.send(IslandPetHungryTimeNoticePacket{kHungryAfter});
   who.send(IslandPetListPacketRes{int8(herd.pets.size()), herd.pets});
 }

@@ -3,6 +3,7 @@
 #include "net/packets/island.h"
 #include "net/packets/pet.h"
 #include "sampleworld/world/person.h"
+#include "state/pet.h"
 
 namespace morva::sample {
 
@@ -18,7 +19,7 @@ struct IslandPets {
   IslandPetStatusPacket* fetch(int32 uuid, int32 home);
 };
 
-/// When they ate and trained last, in hours of the calendar.
+/// The hour of their last meal, and the player's day of their last training. The wild one is 0.
 struct PetHours {
   struct Last {
     int32 pet = 0;
@@ -27,8 +28,10 @@ struct PetHours {
   std::vector<Last> all;
 };
 
-/// What follows the login to one's own island.
-void tellIslandPets(Person& who);
+/// By food, training or a fight.
+void learn(PetBaseIslandStatusPacket& pet, PetStatus what, int32 experience);
+/// What follows the login to the owner's island, for the owner and for guests.
+void tellIslandPets(Person& owner, Person& who);
 // Their houses
 /// Those whose house is packed wait for another one.
 void findHomes(Person& who);

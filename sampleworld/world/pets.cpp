@@ -13,68 +13,54 @@
 namespace morva::sample {
 namespace {
 
-const auto rememberedKennel = remembers<Kennel>("pets");
+const auto rememberedKennel = remembers<Kennel>("pets at the side");
 
-int32 natural(const Pet& pet, const char* status) {
-  return masterNumber("IslandMonster", pet.about.id, status) * pet.about.lv / 100;
+/// As it is on its island. Nobody, once it has left there.
+PetBaseStatusPacket aboutOf(Person& owner, const Pet& pet) {
+  const auto* kept = owner.part<IslandPets>().find(pet.uuid);
+  return kept ? kept->status.status : PetBaseStatusPacket{};
 }
-int32 mostHp(const Person& owner, const Pet& pet) {
-  return owner.figure.level * 10 + pet.about.lv * 5 / 2 +
-         (natural(pet, "Vit") + pet.about.bVit) * 15 + pet.about.love / 2;
+
+/// At least 1, as its owner reckons.
+int32 statusOf(const PetBaseStatusPacket& pet, const char* status, int16 trained) {
+  const int32 natural = masterNumber("IslandMonster", pet.id, status) * pet.lv / 100;
+  return std::max(natural + trained, 1);
 }
-int32 mostMp(const Pet& pet) { return pet.about.lv + (natural(pet, "Int") + pet.about.bInt) * 4; }
+int32 mostHp(Person& owner, const Pet& pet) {
+  const auto about = aboutOf(owner, pet);
+  return owner.figure.level * 10 + about.lv * 5 / 2 + statusOf(about, "Vit", about.bVit) * 15 +
+         about.love / 2;
+}
+int32 mostMp(Person& owner, const Pet& pet) {
+  const auto about = aboutOf(owner, pet);
+  return about.lv + statusOf(about, "Int", about.bInt) * 4;
+}
+PetMorvaStatusPacket recordOf(Person& owner, const Pet& pet) {
+  return {aboutOf(owner, pet), pet.hp, pet.mp, mostHp(owner, pet), mostMp(owner, pet)};
+}
 
 void tellPets(Person& owner) {
   PetHpMpChangePacketRes all;
-  for (const auto& pet : owner.part<Kennel>().pets)
-    all.array.push_back({pet.about.uuid, pet.hp, pet.mp});
+  for (const auto& pet : owner.part<Kennel>().pets) all.array.push_back({pet.uuid, pet.hp, pet.mp});
   owner.send(all);
 }
 
 /// Who has a name on the island comes along.
-void fetchPets(Person& who) {
-  auto& kennel = who.part<Kennel>();
-  auto& herd = who.part<IslandPets>();
-  std::erase_if(kennel.pets, [&](const Pet& pet) { return !herd.find(pet.about.uuid); });
-  for (const auto& kept : herd.pets) {
-    const auto& about = kept.status.status;
-    if (about.name.empty() || kennel.find(about.uuid)) continue;
-    auto& pet = kennel.pets.emplace_back(Pet{about});
-    pet.hp = mostHp(who, pet), pet.mp = mostMp(pet);
-  }
-}
-
 void bringPets(Person& who) {
   auto& kennel = who.part<Kennel>();
+  auto& herd = who.part<IslandPets>();
   kennel.out = 0;
-  if (who.figure.name != "Mira") fetchPets(who);
-  if (who.figure.name == "Mira" && kennel.pets.empty()) {
-    kennel.pets = {{{.uuid = 701,
-                     .id = 1,
-                     .name = spoken("モコ~Fluff"),
-                     .lv = 40,
-                     .love = 60,
-                     .skill = 1,
-                     .size = 90}},
-                   {{.uuid = 702,
-                     .id = 2,
-                     .name = spoken("チュウ~Squeak"),
-                     .lv = 35,
-                     .love = 20,
-                     .skill = 2,
-                     .size = 110}},
-                   {{.uuid = 703,
-                     .id = 3,
-                     .name = spoken("ゴロ~Rumble"),
-                     .lv = 52,
-                     .love = 35,
-                     .skill = 3,
-                     .size = 80}}};
-    for (auto& pet : kennel.pets) pet.hp = mostHp(who, pet), pet.mp = mostMp(pet);
-  }
-  if (kennel.pets.empty()) return;
+  std::erase_if(kennel.pets, [&](const Pet& pet) { return !herd.find(pet.uuid); });
   PetInstructStatusPacket all{.instruct = kennel.orders};
-  for (const auto& pet : kennel.pets) all.array.push_back(pet.about);
+  for (const auto& kept : herd.pets) {
+    const auto& about = kept.status.status;
+    if (about.name.empty()) continue;
+    all.array.push_back(about);
+    auto* pet = kennel.find(about.uuid);
+    if (!pet) pet = &kennel.pets.emplace_back(Pet{about.uuid, INT32_MAX, INT32_MAX});
+    pet->hp = std::min(pet->hp, mostHp(who, *pet)), pet->mp = std::min(pet->mp, mostMp(who, *pet));
+  }
+  if (all.array.empty()) return;
   who.send(all);
   tellPets(who);
 }
@@ -87,7 +73,7 @@ void accompany(Person& who, const AvatarUuidPacket& wish) {
   const auto* pet = kennel.find(wish.uuid);
   if (!pet) return;
   kennel.out = wish.uuid;
-  who.send(PetMorvaStatusPacket{pet->about, pet->hp, pet->mp, mostHp(who, *pet), mostMp(*pet)});
+  who.send(recordOf(who, *pet));
 }
 const auto accompanying = answers<accompany>(PI_PetAccompany);
 const auto accompaniesNobody = refuses(PI_PetAccompany, PetMorvaStatusPacket{});
@@ -107,12 +93,15 @@ const auto orderingPet = answers<orderPet>();
 // ---- Fights
 
 /// It learns, and now and then it finds something.
-void rewardPet(Person& who, Pet& pet) {
-  constexpr int32 kHerb = 1, kRareSword = -4001;
-  auto& kills = who.part<Kennel>().kills;
-  pet.about.love = int16(std::min(pet.about.love + 1, 100));
-  if (++kills % 2 == 0) ++pet.about.bStr;
-  who.send(ExpChangePetPacket{{pet.about, pet.hp, pet.mp, mostHp(who, pet), mostMp(pet)}, 12, 1});
+void rewardPet(Person& who, const Pet& pet) {
+  constexpr int32 kHerb = 1, kRareSword = -4001, kExperience = 12;
+  if (auto* kept = who.part<IslandPets>().find(pet.uuid)) {
+    learn(kept->status, PetStatus::Str, kExperience);
+    auto& love = kept->status.status.love;
+    love = int16(std::min(love + 1, 1000));
+  }
+  who.send(ExpChangePetPacket{recordOf(who, pet), kExperience, 1});
+  const int32 kills = ++who.part<Kennel>().kills;
   if (kills % 3 == 0) who.send(PetDropItemPacketRes2{kills % 2 ? kHerb : kRareSword, 1, 1});
 }
 
@@ -154,7 +143,7 @@ const auto healingPet = answers<petHeals>();
 
 void hurtPet(Person& owner, Pet& pet, int32 damage) {
   pet.hp -= damage;
-  owner.send(PetDamagePacketRes{pet.about.uuid, damage, std::max(pet.hp, 0), 0});
+  owner.send(PetDamagePacketRes{pet.uuid, damage, std::max(pet.hp, 0), 0});
   if (pet.hp <= 0) pet.hp = -mostHp(owner, pet);
   tellPets(owner);
 }
@@ -167,8 +156,8 @@ void letPetsRest(GameServer& world) {
     bool hasChanged = false;
     for (auto& pet : who->part<Kennel>().pets) {
       const int32 most = mostHp(*who, pet);
-      if (pet.hp > 0 && pet.mp >= mostMp(pet)) continue;
-      pet.mp = std::min(pet.mp + 5, mostMp(pet));
+      if (pet.hp > 0 && pet.mp >= mostMp(*who, pet)) continue;
+      pet.mp = std::min(pet.mp + 5, mostMp(*who, pet));
       if (pet.hp <= 0 && (pet.hp += most / kSteps + 1) >= 0) pet.hp = most / 2;
       hasChanged = true;
     }

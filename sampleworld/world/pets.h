@@ -7,13 +7,12 @@
 
 namespace morva::sample {
 
-/// Below 0 it recovers, and is up again at 0.
+/// One of those on the island, which keeps all else of it (pet_care.h). Below 0 HP it recovers, and
+/// is up again at 0.
 struct Pet {
-  PetBaseStatusPacket about;
-  int32 hp = 0, mp = 0;
+  int32 uuid = 0, hp = 0, mp = 0;
 };
 
-/// Mira has some from the beginning, all others what they have hatched.
 struct Kennel {
   PetInstructData orders{PetInstructData::ATTACK, 50, 30, 50};
   std::vector<Pet> pets;
@@ -21,7 +20,7 @@ struct Kennel {
   int32 blows = 0, kills = 0, threats = 0;
 
   Pet* find(int32 uuid) {
-    const auto found = std::ranges::find(pets, uuid, [](auto& pet) { return pet.about.uuid; });
+    const auto found = std::ranges::find(pets, uuid, &Pet::uuid);
     return found == pets.end() ? nullptr : &*found;
   }
 };

@@ -1,13 +1,16 @@
 // What characters own grows by what they do, and neither vanishes nor comes twice.
 #include "net/packets/account.h"
+#include "net/packets/area.h"
 #include "net/packets/guild_shop.h"
 #include "net/packets/island.h"
 #include "net/packets/message.h"
 #include "net/packets/pet_care.h"
+#include "net/packets/pet_fight.h"
 #include "net/packets/stall.h"
 #include "net/packets/strengthen.h"
 #include "sampleworld/world/guild_quests.h"
 #include "sampleworld/world/island.h"
+#include "sampleworld/world/monsters.h"
 #include "sampleworld/world/pet_care.h"
 #include "sampleworld/world/pets.h"
 #include "tests/net/world_rules.h"
@@ -64,6 +67,36 @@ TEST_F(WorldRules, hurtsPetsAsHardAsTheFoeStrikes) {
     EXPECT_NE(sample::hitsPet(who, 3), sample::hitsPet(who, 3));
   });
   EXPECT_EQ(mira.heard<PetDamagePacketRes>()->dmg, 3);
+}
+
+TEST_F(WorldRules, keepsAPetAtHomeAsItIsAtItsOwnersSide) {
+  constexpr int32 kFluff = 701, kMeat = 9401, kMeadow = 260;
+  willow->pass(1);
+  sample::GameServer islands("Willow island", *characters);
+  std::optional<Visitor> mira(std::in_place, *willow, kMira);
+  mira->say(PI_PetAccompany, AvatarUuidPacket{kFluff});
+  mira->say(ChangeAreaPacket{kMeadow, 59 * 256, 130 * 256});
+  const int32 foe = mira->heard<MonsterArrayPacket>()->array.at(0).uuid;
+  willow->change([=](sample::GameServer& world) { sample::findMonster(world, foe)->hp = 1; });
+  mira->say(PI_PetAttack, AvatarUuidPacket{foe});
+  const auto won = mira->heard<ExpChangePetPacket>();
+  ASSERT_TRUE(won);
+
+  leave(mira, kMira);
+  mira.emplace(islands, kMira);
+  mira->say(IslandLoginPacket{.owneruuid = kMira, .mode = kBuild});
+  const auto atHome = mira->heard<IslandPetListPacketRes>()->list.at(0).status;
+  EXPECT_EQ(atHome.status, won->status.status);
+  EXPECT_EQ(atHome.expStr, won->exp);
+  mira->say(PetFeedPacket{.petuuid = kFluff, .fooduuid = find(kMira, kMeat)});
+  const auto fed = mira->heard<PetFeedPacketRes>()->status.status;
+  EXPECT_GT(fed.love, atHome.status.love);
+
+  leave(mira, kMira);
+  mira.emplace(*willow, kMira);
+  const auto told = std::ranges::find(mira->greeting, uint16(PI_PetInstruct), &Visitor::Heard::id);
+  ASSERT_NE(told, mira->greeting.end());
+  EXPECT_EQ(Wire<PetInstructStatusPacket>::read(told->payload).array.at(0), fed);
 }
 
 TEST_F(WorldRules, feedsAndTrainsPetsOnlyWhenTheyAreReady) {

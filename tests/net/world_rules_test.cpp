@@ -13,11 +13,14 @@
 #include "net/packets/growth.h"
 #include "net/packets/guild.h"
 #include "net/packets/guild_storage.h"
+#include "net/packets/house.h"
 #include "net/packets/island.h"
 #include "net/packets/mail.h"
 #include "net/packets/monster.h"
 #include "net/packets/party.h"
+#include "net/packets/pet.h"
 #include "net/packets/position.h"
+#include "net/packets/recruit.h"
 #include "net/packets/stall.h"
 #include "net/packets/status.h"
 #include "net/packets/trade.h"
@@ -25,6 +28,8 @@
 #include "sampleworld/world/bag.h"
 #include "sampleworld/world/friends.h"
 #include "sampleworld/world/growth.h"
+#include "sampleworld/world/guilds.h"
+#include "sampleworld/world/island.h"
 #include "sampleworld/world/missions.h"
 #include "sampleworld/world/monsters.h"
 #include "sampleworld/world/resurrection.h"
@@ -443,6 +448,22 @@ TEST_F(WorldRules, sendsGuestsHomeWhenTheirHostGoes) {
   EXPECT_TRUE(tobin.heard<ZeroPacket>(PI_IslandForcedLogout));
   islands.pass(20);
   EXPECT_TRUE(tobin.isCutOff());
+}
+
+TEST_F(WorldRules, showsGuestsTheirHostsPets) {
+  constexpr int8 kOpen = 2;
+  sample::GameServer islands("Willow island", *characters);
+  Visitor mira(islands, kMira), tobin(islands, kTobin);
+  const auto petsMetBy = [&](Visitor& who) {
+    who.say(IslandLoginPacket{.owneruuid = kMira, .mode = kOpen});
+    std::vector<int32> all;
+    if (const auto told = who.heard<IslandPetListPacketRes>())
+      for (const auto& pet : told->list) all.push_back(pet.status.status.uuid);
+    return all;
+  };
+  const auto hers = petsMetBy(mira);
+  EXPECT_FALSE(hers.empty());
+  EXPECT_EQ(petsMetBy(tobin), hers);
 }
 
 TEST_F(WorldRules, bringsTogetherOnlyWhoIsOnTheSameIsland) {

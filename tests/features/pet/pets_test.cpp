@@ -7,6 +7,7 @@
 #include "foundation/ground_plane.h"
 #include "foundation/localized_text.h"
 #include "sampleworld/world/parties.h"
+#include "sampleworld/world/pet_care.h"
 #include "state/customer.h"
 #include "state/party.h"
 #include "tests/in_game.h"
@@ -62,11 +63,11 @@ struct PetsOfMira : InGame {
 
 TEST_F(PetsOfMira, standWhereTheServersLastWordPutsThem) {
   begin();
-  const PetInstructStatusPacket all{{}, ask([](auto& kennel) {
-                                      std::vector<PetBaseStatusPacket> records;
-                                      for (auto& pet : kennel.pets) records.push_back(pet.about);
-                                      return records;
-                                    })};
+  PetInstructStatusPacket all;
+  world.willow.tell("Mira", [&](sample::Person& mira) {
+    for (const auto& pet : mira.part<sample::IslandPets>().pets)
+      all.array.push_back(pet.status.status);
+  });
   constexpr struct {
     const char* words;  // a and b come, h sends home, l lists all, m all but a, ? is nobody's
     int32 out;

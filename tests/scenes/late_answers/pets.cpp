@@ -69,7 +69,9 @@ std::string herd() {
   return fmt::format("{}", fmt::join(all, "\n"));
 }
 void readHerd() { send(PI_IslandPoint), RequestStoredPets({}); }
-void tellHerd(OnIsland& game) { game.world.islands.tell("Mira", sample::tellIslandPets); }
+void tellHerd(OnIsland& game) {
+  game.world.islands.tell("Mira", [](sample::Person& mira) { sample::tellIslandPets(mira, mira); });
+}
 
 PlayedDeed withPets(PlayedDeed deed) {
   deed.isOnIsland = true;
