@@ -108,11 +108,11 @@ Task<int32> PetHouseMenu::choose() {
 
 // What can be done
 
-/// The pet's own menu shows it, and leads back. Visitors leave the pet alone.
+/// The pet's own menu shows it, and leads back.
 Task<> PetHouseMenu::showStatus() {
-  if (NativeConnection::islandScene() != NativeConnection::ISLAND_SCENE_INVIT)
-    openPetMenu(tenant());
-  co_return;
+  if (NativeConnection::islandScene() == NativeConnection::ISLAND_SCENE_INVIT)
+    co_return co_await tell("pet_house_not_yours"_text, object());
+  openPetMenu(tenant());
 }
 
 template <auto flow>

@@ -321,6 +321,13 @@ TEST_F(PetHouses, openToGuestsOnlyWhenSomebodyIsAtHome) {
   }
 }
 
+TEST_F(PetHouses, showOnlyTheOwnerHowThePetIs) {
+  NativeConnection::islandScene() = NativeConnection::ISLAND_SCENE_INVIT;
+  visit(kGym);
+  tap("ステータス");
+  EXPECT_TRUE(shows(getRString("pet_house_not_yours")));
+}
+
 TEST_F(PetHouses, letPetsEatWhereThePlayerWants) {
   constexpr int32 kMeat = 9401;
   const int32 meat = inBag(kMeat);
