@@ -159,6 +159,7 @@ int8 refusalOf(Person& who, Person& host, const std::string& password) {
   const auto& islands = host.part<Islands>();
   if (!isHost(host)) return kClosed;
   if (!isOneOf(islands.rule, who, host) || isBlocked(host, who)) return kStrangers;
+  if (islands.rule != IslandCustomerStatusPacket::NUMBER) return 0;
   if (islands.password != password) return kPassword;
   return int(guestsOf(host).size()) < islands.limit ? 0 : kFull;
 }

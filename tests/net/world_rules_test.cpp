@@ -555,6 +555,26 @@ TEST_F(PartyRules, speakToWhoIsOnAnIsland) {
   mira.reset();
 }
 
+/// The password is for islands that are open to anybody.
+TEST_F(PartyRules, visitEachOtherWithoutAPassword) {
+  constexpr int8 kOpen = 2;
+  using enum IslandCustomerStatusPacket::INVITE;
+  leave(mira, kMira), leave(tobin, kTobin);
+  sample::GameServer islands("Willow island", *characters);
+  mira.emplace(islands, kMira), tobin.emplace(islands, kTobin);
+  mira->say(IslandLoginPacket{.owneruuid = kMira, .mode = kOpen});
+  mira->hear();
+  for (const int16 rule : {NUMBER, PARTY}) {
+    look(kMira, [=](sample::Person& who) {
+      auto& own = who.part<sample::Islands>();
+      return own.password = "1234", own.rule = rule;
+    });
+    tobin->say(IslandLoginPacket{.owneruuid = kMira, .mode = kOpen});
+    EXPECT_EQ(tobin->result(PI_IslandLogin) == 0, rule == PARTY);
+  }
+  mira.reset(), tobin.reset();
+}
+
 /// It doesn't get well again while the party fights on.
 TEST_F(PartyRules, fightOnWhenOneOfThemFalls) {
   constexpr int32 kMeadow = 260;
