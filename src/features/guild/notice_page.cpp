@@ -1,5 +1,6 @@
 // What the guild tells its members and gives them: its notice, home, portal, rations and storage.
 #include "battle/monster_manager.h"
+#include "bridge/connection.h"
 #include "features/guild/answers.h"
 #include "features/guild/guild_skills.h"
 #include "features/guild/rights.h"
@@ -64,7 +65,10 @@ class GuildNoticePage : public Component {
     const std::string place =
         isKnown ? fmt::format("[{}][{}]  ", home.areaName, home.serverName) : "";
     _home(place + (mayGoToGuildHome() ? "" : getRString("guildhome_invalid"_text)));
-    _portal(statusOf(GuildSkill::PORTAL) + "  " + towns().GetTownName(portal.areaid));
+    const bool isOnIsland = NativeConnection::islandScene() != NativeConnection::ISLAND_SCENE_GAME;
+    _portal(statusOf(GuildSkill::PORTAL) + "  " +
+            (isOnIsland ? getRString("guild_skill_portal_not_on_island"_text)
+                        : towns().GetTownName(portal.areaid)));
     _rations(statusOf(GuildSkill::RATIONING));
     _storage(statusOf(GuildSkill::STORAGE));
     const auto named = [](const GuildSkill& skill) {
@@ -76,7 +80,7 @@ class GuildNoticePage : public Component {
       button->SetInteractable(GroupManager::CheckHasAuthorityToEdit());
     _setPortal->SetInteractable(GroupManager::mayInGuild(
         MemberPacket::FG_SUBMASTER, ResGuildExtendAuthorityPacket::SET_PORTAL));
-    _usePortal->SetInteractable(isLearned(GuildSkill::PORTAL));
+    _usePortal->SetInteractable(isLearned(GuildSkill::PORTAL) && !isOnIsland);
     _takeRations->SetInteractable(isLearned(GuildSkill::RATIONING));
     _goHome->SetInteractable(mayGoToGuildHome());
     const bool isThere = AreaManager::Instance()->isGuildHomeArea();

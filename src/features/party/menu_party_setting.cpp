@@ -1,6 +1,7 @@
 // The player's party, and the area that it has to itself.
 #include "battle/monster_manager.h"
 #include "bridge/chara_id.h"
+#include "bridge/connection.h"
 #include "features/party/party.h"
 #include "foundation/game_colors.h"
 #include "foundation/localized_text.h"
@@ -115,13 +116,15 @@ class MenuPartySetting : public UIHierarchyMenu {
     showButtons();
   }
 
-  bool mayCreate() const {
-    return _area && _area->isCreatePartyOnlyArea() && !InCombat() && isAnyMonsterThere() &&
+  static bool isInField() {
+    return NativeConnection::islandScene() == NativeConnection::ISLAND_SCENE_GAME &&
            AreaManager::Instance()->isNormalField();
   }
-  bool mayEnter() const {
-    return _area && _area->areaID != 0 && !InCombat() && AreaManager::Instance()->isNormalField();
+  bool mayCreate() const {
+    return _area && _area->isCreatePartyOnlyArea() && !InCombat() && isAnyMonsterThere() &&
+           isInField();
   }
+  bool mayEnter() const { return _area && _area->areaID != 0 && !InCombat() && isInField(); }
   static bool mayChangeParty() {
     const auto area = AreaManager::Instance();
     return area->isNormalField() || area->isPartyOnlyArea();

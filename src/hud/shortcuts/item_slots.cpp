@@ -2,6 +2,7 @@
 #include <set>
 
 #include "battle/targeting.h"
+#include "bridge/connection.h"
 #include "characters/player.h"
 #include "features/item/item_manager.h"
 #include "foundation/localized_text.h"
@@ -18,9 +19,10 @@ using Slot = SlotKind::Slot;
 
 const ItemBag& bag() { return customer().part<ItemBag>(); }
 
-/// The player uses something on itself, but the first press only aims.
+/// The player uses something on itself, but in the field the first press only aims.
 void useOnOneself(const auto& use) {
-  if (!AutoTarget(Skill::TYPE1_SELF_SUPPORT)) return;
+  const bool aims = NativeConnection::islandScene() == NativeConnection::ISLAND_SCENE_GAME;
+  if (aims && !AutoTarget(Skill::TYPE1_SELF_SUPPORT)) return;
   use();
   target().isShown = false;
 }

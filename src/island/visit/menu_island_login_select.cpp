@@ -211,20 +211,26 @@ Task<> MenuIslandLoginSelect::clearPlace() {
 
 // ---- Where one comes in
 
+/// Nobody comes in where no island is.
 void MenuIslandLoginSelect::offerStarts() {
+  _entrances.clear();
   std::vector<std::string> names;
-  for (int32 place = 1; place <= kPlaces; ++place)
+  for (int32 place = 1; place <= kPlaces; ++place) {
+    if (place != 1 && !isLand(place)) continue;  // the first is always there
+    _entrances.push_back(place);
     names.push_back(fmt::format("{}  {}", place, nameIn(place)));
+  }
   const int32 starts = customer().part<IslandState>().islands.invite;
-  _own->offer(names, starts % 100 - 1);
-  _guests->offer(names, starts / 100 - 1);
+  const auto indexOf = [&](int32 place) {
+    return int32(std::ranges::find(_entrances, place) - _entrances.begin());
+  };
+  _own->offer(names, indexOf(starts % 100));
+  _guests->offer(names, indexOf(starts / 100));
 }
 
-/// Nobody comes in where no island is.
 Task<> MenuIslandLoginSelect::saveStarts() {
-  const auto startOf = [](const ChoiceStepper& choice) {
-    const int32 place = choice.chosen() + 1;
-    return isLand(place) ? place : 1;
+  const auto startOf = [&](const ChoiceStepper& choice) {
+    return _entrances[size_t(choice.chosen())];
   };
   const int32 starts = startOf(*_guests) * 100 + startOf(*_own);
   if (!co_await isDone(SendIslandFirstLogin(starts, whileAlive()), object())) co_return;

@@ -43,6 +43,7 @@ class MenuIslandLoginSelect : public UIHierarchyMenu {
   UIEvent<bool> _edits, _startsPlace;
   Ref<ButtonExpansion> _put, _clear, _go;
   Ref<ChoiceStepper> _own, _guests;
+  std::vector<int32> _entrances;  // the places that these two offer
 
   std::shared_ptr<CloseUp> _sight;
   int32 _from = 1, _shown = 1;  // places
