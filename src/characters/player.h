@@ -161,7 +161,8 @@ class Player : public Object3D {
   bool IsUseFaith() const;
 
   // What it is seen as
-  void SetMagicalModel(int32 number);
+  /// The log says what is news.
+  void SetMagicalModel(int32 number, bool isNews = true);
   void setFamiliarModelIndex(int32 index) { _guise.setFamiliarModelIndex(index); }
   const Guise& guise() const { return _guise; }
   void setTransformModel(int32 item, int32 level) { _transform->setTransformModel(item, level); }

@@ -279,9 +279,9 @@ bool Player::IsUseFaith() const {
          missionsCleared >= kMissions && customer().part<Faith>().isOpen();
 }
 
-void Player::SetMagicalModel(int32 number) {
+void Player::SetMagicalModel(int32 number, bool isNews) {
   _guise.SetMagicalModel(number);
-  const auto monster = number < 0 ? nullptr : FindIslandMonsterData(number);
+  const auto monster = number < 0 || !isNews ? nullptr : FindIslandMonsterData(number);
   if (monster) textLog().say(MSG_ITEM, "magical_transformed"_text, monster->name);
 }
 

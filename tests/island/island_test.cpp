@@ -17,6 +17,9 @@
 #include "island/things/use_thing.h"
 #include "net/client_socket.h"
 #include "net/packets/house.h"
+#include "net/packets/login.h"
+#include "net/packets/position.h"
+#include "net/packets/transform.h"
 #include "net/requests/bag.h"
 #include "sampleworld/world/bag.h"
 #include "sampleworld/world/island.h"
@@ -26,6 +29,7 @@
 #include "state/customer.h"
 #include "state/position.h"
 #include "tests/expect_error.h"
+#include "tests/net/received.h"
 #include "tests/on_island.h"
 #include "ui/game_master_commands.h"
 #include "ui/menu_creater.h"
@@ -253,6 +257,16 @@ TEST_F(Island, leavesWhatItCannotShow) {
     EXPECT_EQ(std::ranges::count(all, kBench, &ArangeObjectPacket::itemID), 1);
     EXPECT_EQ(std::ranges::count(all, kNobody, &ArangeObjectPacket::arangeUuid), 1);
   });
+}
+
+/// From one to the next there is no login, after which the server would tell of it.
+TEST_F(Island, findsThePlayerInTheSameDisguise) {
+  travel();
+  received(PI_MagicalCookie, MagicalCookiePacketRes{customer().loginAvatarUuid, 1});
+  ASSERT_TRUE(until([] { return isLogged("の姿になりました"); }, 5));
+  goHome();
+  EXPECT_FALSE(until([] { return isLogged("の姿になりました"); }, 5)) << "that is no news";
+  EXPECT_EQ(Player::Instance()->guise().magicalModel(), 1);
 }
 
 TEST_F(Island, letsNobodyStandInTheDarkWhenTheServerIsSilentOrRefuses) {

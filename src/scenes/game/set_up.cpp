@@ -59,6 +59,7 @@
 #include "state/script_state.h"
 #include "state/settings/feature_config.h"
 #include "state/status.h"
+#include "state/transform.h"
 #include "ui/log/text_log.h"
 #include "ui/menu_creater.h"
 #include "world/area/area_change.h"
@@ -202,6 +203,13 @@ void askForGuildQuest() {
   if (featureConfig().isUseGuildQuestAuto == 1) SendGuildQuestOrder();
 }
 
+/// Each scene makes the player anew, but from island to island there is no login.
+void disguiseAgain() {
+  const auto& own = customer().part<OwnDisguise>();
+  Player::Instance()->SetMagicalModel(own.magicalmodel, /*isNews=*/false);
+  Player::Instance()->setTransformModel(own.transformmodel, own.transformlv);
+}
+
 Task<> makeHud(CancelToken token) {
   for (const char* part : {HeaderGameMain::PrefabName, "UI_Menu_GameMain"})
     co_await MenuCreater::CreateSystemTemplateAsync(part, token);
@@ -242,6 +250,7 @@ constexpr Step kSteps[] = {
     {"developers' tools", [] { debugDraw().Initialize(); }},
     {"motions", [] { motionManager().ReadPlayerMotionData(); }},
     {"player", [] { Player::Instance()->SetFigure(); }},
+    {"player's disguise", disguiseAgain, ISLAND},
     {"people", introducePeople},
     {"skills", SkillManager::Init},
     {"messages", [] { serverMessages().ReadServerMessageData(); }},
