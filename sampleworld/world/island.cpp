@@ -142,12 +142,15 @@ void goElsewhere(Person& who, const IslandMovePacket& wish) {
 const auto goingElsewhere = answers<goElsewhere>();
 
 void goInside(Person& who, const IslandHouseInPacket& wish) {
+  who.part<Stay>().outside = who.place;
   change(who, PI_HouseIn, wish.areaNo);
 }
 const auto goingInside = answers<goInside>();
 
 void goOutside(Person& who, const IslandHouseOutPacket&) {
-  change(who, PI_HouseOut, who.part<Stay>().place);
+  const auto& stay = who.part<Stay>();
+  change(who, PI_HouseOut, stay.place);
+  who.place.x = stay.outside.x, who.place.z = stay.outside.z;
 }
 const auto goingOutside = answers<goOutside>();
 
@@ -199,7 +202,11 @@ IslandIndexDataArray listOf(const Islands& islands) {
 
 void standIn(Person& who, int32 number, bool isOpen) {
   leaveNeighbours(who);
-  who.place = {who.part<Stay>().host * 10 + number + (isOpen ? kOpenIslands : 0), 32, 32};
+  const int32 owner = who.part<Stay>().host;
+  const auto host = who.world().findAnywhere(owner);
+  const bool isIndoors = (host ? *host : who).part<Islands>().at(number).item == kHouse;
+  const int32 place = owner * 10 + number + (isIndoors ? kIndoors : 0);
+  who.place = {place + (isOpen ? kOpenIslands : 0), 32, 32};
   if (isOpen) meetNeighbours(who);
 }
 

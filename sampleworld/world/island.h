@@ -37,6 +37,7 @@ struct Stay {
   int32 host = 0, place = 1;        // whose island; of theirs
   std::optional<Place> field = {};  // where the character will stand in the field again
   double endsAt = 0;                // of the world's time; 0 while nobody sends the guest home
+  Place outside = {};               // where the character stood before it went into a house
 };
 
 /// Some who live in this world keep islands, open whether or not they are there.

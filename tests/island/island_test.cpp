@@ -351,6 +351,29 @@ TEST_F(Island, letsWhoAsksAHouseTwicePass) {
   }
 }
 
+/// What is left of the room behind the dark screen would be a place out there.
+TEST_F(Island, tellsNoPlaceBetweenTheSidesOfADoor) {
+  travel();
+  const auto houses = IslandHouseManager::Instance();
+  const auto isInHouse = [] { return IslandAreaManager::Instance()->isInHouse(); };
+  houses->useHouse(thing(kHouse));
+  tap("はい");
+  ASSERT_TRUE(until([&] { return isInHouse() && isThere(); }, 20));
+  frames(30);
+  houses->leaveHouse();
+  tap("はい");
+  std::vector<uint16> heard;
+  ASSERT_TRUE(until(
+      [&] {
+        std::ranges::copy(world.islands.takeHeard(), std::back_inserter(heard));
+        return !isInHouse();
+      },
+      20));
+  const auto out = std::ranges::find(heard, PI_HouseOut);
+  ASSERT_NE(out, heard.end());
+  EXPECT_EQ(std::count(out, heard.end(), PI_Move), 0);
+}
+
 TEST_F(Island, isNoHouseThatOpensWhileThePlayerComesBack) {
   travel();
   world.islands.mishap(PI_HouseIn, Mishap::Late);
@@ -371,6 +394,10 @@ TEST_F(Island, hasAHouseThatStaysFurnished) {
   auto houses = IslandHouseManager::Instance();
   const auto area = IslandAreaManager::Instance();
   for (int visit = 0; visit < 2; ++visit) {
+    const auto bridge = thing(kBridge)->pose().at;
+    Player::Instance()->m_position = {bridge.x, area->ground.getHeight(bridge) + 3, bridge.y};
+    frames(30);
+    const float height = player().y;
     houses->useHouse(thing(kHouse));
     tap("はい");
     ASSERT_TRUE(until([&] { return area->isInHouse() && isThere(); })) << visit;
@@ -390,6 +417,7 @@ TEST_F(Island, hasAHouseThatStaysFurnished) {
     ASSERT_TRUE(until([&] { return !area->isInHouse() && isThere(); })) << visit;
     EXPECT_EQ(things().getObjnum(), kAtFirst);
     frames(30);
+    EXPECT_NEAR(player().y, height, .1f) << "on the bridge, as before";
   }
 }
 

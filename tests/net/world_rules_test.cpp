@@ -489,6 +489,30 @@ TEST_F(WorldRules, bringsTogetherOnlyWhoIsOnTheSameIsland) {
   EXPECT_FALSE(hearsMira()) << "on another one of hers";
 }
 
+/// Those who live on the islands stay outside.
+TEST_F(WorldRules, letsPlayersOutOfAHouseWhereTheyWentIn) {
+  constexpr int8 kOpen = 2;
+  constexpr int16 kInside = 2;
+  constexpr int32 kHouse = 12;
+  sample::GameServer islands("Willow island", *characters);
+  islands.pass(1);
+  Visitor mira(islands, kMira);
+  const auto isAlone = [&] {
+    const auto near = mira.heard<PacketUuidPositionArray>(PI_AroundPlayerPos);
+    return near && near->array.empty();
+  };
+  mira.say(HouseAddPacket{.houseUuid = kHouse, .islandNo = 1, .setIslandNo = kInside});
+  mira.say(IslandLoginPacket{.owneruuid = kMira, .mode = kOpen});
+  EXPECT_FALSE(isAlone());
+  mira.say(PI_Move, PacketPosition::at(40, 30));
+  mira.say(IslandHouseInPacket{kInside, kHouse});
+  EXPECT_TRUE(isAlone());
+  mira.say(IslandHouseOutPacket{kHouse});
+  EXPECT_FALSE(isAlone());
+  const auto place = look(kMira, [](sample::Person& who) { return who.place; });
+  EXPECT_EQ(std::pair(place.x, place.z), std::pair(40., 30.));
+}
+
 // ---- Parties
 
 struct PartyRules : WorldRules {

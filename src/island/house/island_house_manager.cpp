@@ -109,6 +109,11 @@ std::optional<float> IslandHouseManager::doorDistance(Vector3 player) {
   return isInIt ? 0 : dot(way, way) * kWeight;  // a carpet may lie there
 }
 
+bool IslandHouseManager::isPassing() {
+  const auto houses = Instance();
+  return houses && houses->_isPassing;
+}
+
 Task<bool> IslandHouseManager::give(Ref<IslandObject> house) {
   auto area = IslandAreaManager::Instance();
   const auto place = area->findFreeArea();
@@ -146,13 +151,13 @@ void IslandHouseManager::matchInsides() {
   if (isBuilding() && insidesOf(houses) != before) IslandLayout::changed();
 }
 
-Task<> IslandHouseManager::change(int32 place, Vector2 at, float yaw) {
+Task<> IslandHouseManager::change(int32 place, Vector3 at, float yaw) {
   UIFadeScreenManager::FadeProcessState state;
   state.FunctionAsync = [=] { return show(place, at, yaw); };
   co_await UIFadeScreenManager::get().FadeProcessAsync(std::move(state));
 }
 
-Task<bool> IslandHouseManager::show(int32 place, Vector2 at, float yaw) {
+Task<bool> IslandHouseManager::show(int32 place, Vector3 at, float yaw) {
   if (auto people = VicinageManager::Instance()) people->ClearList();
   auto area = IslandAreaManager::Instance();
   area->MoveIndexMap(place);
@@ -160,8 +165,9 @@ Task<bool> IslandHouseManager::show(int32 place, Vector2 at, float yaw) {
   things->Dispose();
   things->initialize();
   auto player = Player::Instance();
-  if (area->door()) at = area->door()->middle();
-  player->UpdatePositionWithHeight(at.x, at.y);
+  const Vector2 goal = area->door() ? area->door()->middle() : Vector2{at.x, at.z};
+  player->UpdatePositionWithHeight(goal.x, goal.y);
+  player->m_position.y = std::max(player->m_position.y, at.y);  // on what stands there
   player->m_rotation.y = yaw;
   things->SearchNearObject();
   fieldCamera().cameraReset();
@@ -172,7 +178,7 @@ Task<bool> IslandHouseManager::show(int32 place, Vector2 at, float yaw) {
 Task<> IslandHouseManager::useHouse(Ref<IslandObject> house) {
   if (std::exchange(_isBusy, true)) co_return;
   const AtEnd free([self = Ref(this)] {
-    if (self) self->_isBusy = false;
+    if (self) self->_isBusy = self->_isPassing = false;
   });
   matchInsides();  // it may have been built after the server gave it a place
   const bool mayEnter =
@@ -185,11 +191,11 @@ Task<> IslandHouseManager::useHouse(Ref<IslandObject> house) {
                      house->pose().at};
   if (!co_await answered(IslandLayout::save(whileAlive())))
     co_return co_await tellUnstored(object());
+  _isPassing = true;
   if (co_await answered(SendHouseIn(wanted.uuid, wanted.inside, whileAlive())) != Passage::Granted)
     co_return co_await tellSilence(object());
   IslandLook::end();
-  const Vector3 player = Player::Instance()->m_position;
-  _outside = {player.x, player.z};
+  _outside = Player::Instance()->m_position;
   _house = wanted;
   constexpr float kToTheDoor = 180;  // and the camera looks into the room
   co_await change(wanted.inside, {}, kToTheDoor);
@@ -198,15 +204,17 @@ Task<> IslandHouseManager::useHouse(Ref<IslandObject> house) {
 Task<> IslandHouseManager::leaveHouse() {
   if (!_house.uuid || std::exchange(_isBusy, true)) co_return;
   const AtEnd free([self = Ref(this)] {
-    if (self) self->_isBusy = false;
+    if (self) self->_isBusy = self->_isPassing = false;
   });
   if (!co_await agrees(getRString("island_house_out_dialog"_text), object(), "island")) co_return;
   if (!co_await answered(IslandLayout::save(whileAlive())))
     co_return co_await tellUnstored(object());
+  _isPassing = true;
   if (co_await answered(SendHouseOut(_house.uuid, _house.inside, whileAlive())) != Passage::Granted)
     co_return co_await tellSilence(object());
   const House left = std::exchange(_house, {});
-  co_await change(left.island, _outside, yawOf(left.at - _outside) + 180);  // away from the house
+  const Vector2 toHouse = left.at - Vector2{_outside.x, _outside.z};
+  co_await change(left.island, _outside, yawOf(toHouse) + 180);  // away from it
 }
 
 }  // namespace morva

@@ -18,6 +18,8 @@ class IslandHouseManager : public Singleton<IslandHouseManager> {
   /// How much nearer than a thing the door has to be to be chosen: what things measure. None
   /// outdoors.
   static std::optional<float> doorDistance(Vector3 player);
+  /// The server has the player on the door's other side, where no place of this side counts.
+  static bool isPassing();
 
   /// Gives the house a place for its inside, if it has none yet, and takes the player there.
   Task<> useHouse(Ref<IslandObject> house);
@@ -35,12 +37,12 @@ class IslandHouseManager : public Singleton<IslandHouseManager> {
   };
   Task<bool> give(Ref<IslandObject> house);
   /// Behind a dark screen.
-  Task<> change(int32 place, Vector2 at, float yaw);
-  static Task<bool> show(int32 place, Vector2 at, float yaw);
+  Task<> change(int32 place, Vector3 at, float yaw);
+  static Task<bool> show(int32 place, Vector3 at, float yaw);
 
   House _house;      // that the player is in
-  Vector2 _outside;  // where they stood before
-  bool _isBusy = false;
+  Vector3 _outside;  // where they stood before
+  bool _isBusy = false, _isPassing = false;
 };
 
 }  // namespace morva

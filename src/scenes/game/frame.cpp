@@ -19,6 +19,7 @@
 #include "features/pet/pet_manager.h"
 #include "foundation/lifetimes.h"
 #include "foundation/numbers.h"
+#include "island/house/island_house_manager.h"
 #include "net/client_socket.h"
 #include "net/requests/position.h"
 #include "presentation/developer/debug_draw.h"
@@ -82,6 +83,7 @@ struct Timers {
 PerScene<Timers> timers;
 
 void sendPlace() {
+  if (IslandHouseManager::isPassing()) return;
   const Vector3 place = surroundings().player();
   PlayerMove(place.x, place.z);
 }
