@@ -9,6 +9,7 @@
 #include "state/server_info.h"
 #include "state/settings/feature_config.h"
 #include "ui/menu_creater.h"
+#include "ui/ui_surroundings.h"
 
 namespace morva {
 namespace {
@@ -42,6 +43,7 @@ Task<> openChest(Ref<IslandObject> chest) {
   });
   const auto menu = co_await MenuCreater::CreateMenuAsync(storageMenu());
   co_await until([&] { return !menu; });
+  callIfSet(uiSurroundings().showMenuList, false);  // the menu's arrow has opened it
 }
 const auto chests = thingUses({{.type = IslandObject::CHEST,
                                 .use = [](const Ref<IslandObject>& chest) { openChest(chest); },
