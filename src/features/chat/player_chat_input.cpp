@@ -54,9 +54,7 @@ Task<bool> whisper(TargetPlayer whom, Ref<SceneObject>, CancelToken) {
     textLog().say(MSG_ERROR, "guild_menu_tell_chat_filtered");
     co_return false;
   }
-  const auto chat = PlayerChatInput::Instance();
-  chat->setTellTargetUUID(whom.uuid);
-  if (chat->TellTargetUUID() != 0) chat->KeyBoardOpen(MSG_TELL);
+  PlayerChatInput::Instance()->whisper(whom.uuid);
   co_return true;
 }
 
@@ -116,13 +114,20 @@ void PlayerChatInput::leaveEmptyChannel() {
 }
 
 int32 PlayerChatInput::TellTargetUUID() const {
-  const bool isKnown =
-      customer().part<Friends>().find(_tellTarget) || customer().part<Guild>().find(_tellTarget);
-  return isKnown ? _tellTarget : 0;
+  const int32 uuid = _nextTellTarget ? _nextTellTarget : _tellTarget;
+  const bool isKnown = customer().part<Friends>().find(uuid) || customer().part<Guild>().find(uuid);
+  return isKnown ? uuid : 0;
 }
 
 void PlayerChatInput::KeyBoardOpen(int32 channel) {
   if (!_isWriting) write(channel == kPresent ? _chatType : channel);
+}
+
+Task<> PlayerChatInput::whisper(int32 uuid) {
+  if (_isWriting) co_return;
+  _nextTellTarget = uuid;
+  const AtEnd goBack([&] { _nextTellTarget = 0; });  // a fall closes the field, too
+  if (TellTargetUUID() != 0 && co_await write(MSG_TELL)) _tellTarget = uuid;
 }
 
 /// The channel, and who alone hears the player.
@@ -149,7 +154,7 @@ int32 PlayerChatInput::idOfHearers(int32 channel) const {
   }
 }
 
-Task<> PlayerChatInput::write(int32 channel) {
+Task<bool> PlayerChatInput::write(int32 channel) {
   _isWriting = true;
   const AtEnd free([self = Ref(this)] {
     if (self) self->_isWriting = false;
@@ -163,19 +168,20 @@ Task<> PlayerChatInput::write(int32 channel) {
        .TypesAtOnce = true,
        .KeptAs = fmt::format("line {} {}", channel, idOfHearers(channel))},
       object());
-  if (typed.value_or("").empty()) co_return;
+  if (typed.value_or("").empty()) co_return false;
   // Whom it is meant for may have gone meanwhile. Then nobody else is to hear it.
   const ChatChannel& spoken = *chatChannel(channel);
   if (!isHeard(spoken)) {
     refuse(spoken, spoken.closed);
-    co_return;
+    co_return false;
   }
-  if (channel == MSG_GROUP && isOutdated(idOfHearers(channel) != hearers)) co_return;
+  if (channel == MSG_GROUP && isOutdated(idOfHearers(channel) != hearers)) co_return false;
   if (const char* hidden = spoken.refusal())
     textLog().say(MSG_ERROR, hidden);  // others hear what the player's own log hides
   else if (spoken.isOpen)
     setChatType(channel);
   say(spoken, replaced(*typed, UIUtility::TEXT_NBSP, " "), TellTargetUUID());
+  co_return true;
 }
 
 }  // namespace morva

@@ -18,6 +18,8 @@ class PlayerChatInput : public Singleton<PlayerChatInput> {
   /// Of whispers. Only friends and members of the guild can be whispered to; 0 is nobody.
   int32 TellTargetUUID() const;
   void setTellTargetUUID(int32 uuid) { _tellTarget = uuid; }
+  /// Lets the player write to them. Who thinks better of it goes on with the one before.
+  Task<> whisper(int32 uuid);
 
   /// Lets the player write a line, which goes out in the present channel, or in `channel`.
   void KeyBoardOpen(int32 channel = kPresent);
@@ -33,12 +35,14 @@ class PlayerChatInput : public Singleton<PlayerChatInput> {
  private:
   std::string audience(int32 channel) const;
   int32 idOfHearers(int32 channel) const;
-  Task<> write(int32 channel);
+  /// True once the line is on its way.
+  Task<bool> write(int32 channel);
   void speakIn(int32 type);
   void leaveEmptyChannel();
   Task<> goOnTalking();
 
   int32 _chatType = MSG_SAY, _tellTarget = 0;
+  int32 _nextTellTarget = 0;  // whom a whisper is being written to. The link may break first
   bool _isWriting = false;
 };
 

@@ -26,11 +26,12 @@
 #include "tests/net/received.h"
 #include "tests/no_room.h"
 #include "ui/menu_creater.h"
+#include "ui/ui_hierarchy_manager.h"
 
 namespace morva {
 namespace {
 
-constexpr int32 kAda = 2001, kStrawHat = 3101;
+constexpr int32 kAda = 2001, kCleo = 2003, kStrawHat = 3101;
 
 struct Chat : InGame {
   Chat() { enter("Tobin"); }
@@ -106,6 +107,33 @@ TEST_F(Chat, noWhisperIsSaidAloud) {
   tap("enter");
   EXPECT_TRUE(shows("フレンド", 10)) << "where there is somebody to whisper to";
   EXPECT_EQ(heard(), std::vector<uint16>{});
+}
+
+TEST_F(Chat, goesOnWithTheSameFriendWhenAWhisperToAnotherIsLeftUnsaid) {
+  const auto chat = PlayerChatInput::Instance();
+  chat->setTellTargetUUID(kAda);
+  const std::function<void()> kEnds[] = {[this] { tap("cancel"); },
+                                         [] { UIHierarchyManager::Instance()->AllSubHierarchy(); }};
+  for (const auto& end : kEnds) {
+    chat->whisper(kCleo);
+    EXPECT_EQ(chat->TellTargetUUID(), kCleo);
+    ASSERT_TRUE(shows(getRString("chat_send"), 5));
+    end();
+    EXPECT_TRUE(until([&] { return chat->TellTargetUUID() == kAda; }, 5));
+  }
+}
+
+TEST_F(Chat, goesOnWithTheSameFriendWhenTheLinkBreaksOverAWhisperToAnother) {
+  const ExpectError lost("connection lost");
+  const auto chat = PlayerChatInput::Instance();
+  chat->setTellTargetUUID(kAda);
+  ASSERT_TRUE(chat->setChatType(MSG_TELL));
+  chat->whisper(kCleo);
+  ASSERT_TRUE(shows(getRString("chat_send"), 5));
+  world.obey("cut");
+  ASSERT_TRUE(reaches("Reconnect") && until(plays));
+  ASSERT_TRUE(until([] { return PlayerChatInput::Instance()->ChatType() == MSG_TELL; }, 5));
+  EXPECT_EQ(PlayerChatInput::Instance()->TellTargetUUID(), kAda);
 }
 
 TEST_F(Chat, isAloudAgainOnceTheRoomIsLeft) {
