@@ -29,7 +29,10 @@ struct Party : Members<AvatarDataPacket, &AvatarDataPacket::playeruuid> {
   /// The player wants to come or to go: that a party ends is no news until it is answered.
   bool isAsked = false;
 
-  void atLogin() { members.clear(), isAsked = false; }
+  /// There was one before the link was lost, and the server hasn't spoken of it since.
+  bool isMissed = false;
+
+  void atLogin() { members.clear(), isAsked = isMissed = false; }
 };
 
 struct Friends : Members<AvatarDataPacket, &AvatarDataPacket::playeruuid> {

@@ -20,7 +20,7 @@ void partyChanged() { customer().raise(CHANGE_FLAG::PARTY); }
 /// A list without the player says that there is no party.
 void RecievePartyList(const AvatarDataArrayPacket& list) {
   party().merge(list.array);
-  party().isAsked = false;
+  party().isAsked = party().isMissed = false;
   if (!party().find(customer().loginAvatarUuid)) party().members.clear();
   partyChanged();
 }

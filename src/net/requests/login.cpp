@@ -9,6 +9,7 @@
 #include "state/customer.h"
 #include "state/group.h"
 #include "state/message.h"
+#include "state/party.h"
 #include "state/settings/feature_config.h"
 
 namespace morva {
@@ -67,9 +68,12 @@ Task<bool> SendLoginRequest(int32 avatarUuid, CancelToken token) {
   auto& log = customer().part<ChatLog>().lines;
   auto said = std::exchange(log, {});  // since the link was lost, of what had been asked before
   const bool wasInRoom = customer().part<ChatRoom>().isIn();
+  const auto& party = customer().part<Party>();
+  const bool wasInParty = !party.members.empty() || party.isMissed;  // since a login that failed
   customer().Init();
   if (avatarUuid == customer().loginAvatarUuid) {
     log = std::move(said);
+    customer().part<Party>().isMissed = wasInParty;
     // Whom the server still counts among its people reads next that they enter it.
     if (wasInRoom) customer().part<ChatLog>().add(ChatLog::INFO, getRString("group_remove"_text));
   } else

@@ -53,9 +53,11 @@
 #include "skills/presentation/server_messages.h"
 #include "skills/rules/book.h"
 #include "state/bag.h"
+#include "state/chat_log.h"
 #include "state/customer.h"
 #include "state/friend_block.h"
 #include "state/mission.h"
+#include "state/party.h"
 #include "state/script_state.h"
 #include "state/settings/feature_config.h"
 #include "state/status.h"
@@ -210,6 +212,12 @@ void disguiseAgain() {
   Player::Instance()->setTransformModel(own.transformmodel, own.transformlv);
 }
 
+/// The server greets only those who still have one.
+void tellThatThePartyIsGone() {
+  if (std::exchange(customer().part<Party>().isMissed, false))
+    customer().part<ChatLog>().error(IDIOM_PARTY_LEV);
+}
+
 Task<> makeHud(CancelToken token) {
   for (const char* part : {HeaderGameMain::PrefabName, "UI_Menu_GameMain"})
     co_await MenuCreater::CreateSystemTemplateAsync(part, token);
@@ -311,6 +319,7 @@ constexpr Step kSteps[] = {
     {"frame", waitAFrame},
     {"guild's quest", askForGuildQuest, FIELD},
     {"guild's members", RequestGuildMembers, ISLAND},
+    {"party", tellThatThePartyIsGone},
     {"player's end of the set-up", [] { Player::Instance()->isLoginGame = true; }},
 };
 

@@ -9,6 +9,7 @@
 #include "features/chat/speech.h"
 #include "features/phrase/fixed_phrases.h"
 #include "net/packets/buff.h"
+#include "net/packets/login.h"
 #include "net/requests/group.h"
 #include "sampleworld/world/parties.h"
 #include "skills/rules/book.h"
@@ -165,6 +166,22 @@ TEST_F(ChatOfAGuild, goesOnAfterTheLinkWasLost) {
   world.obey("cut");
   ASSERT_TRUE(reaches("Reconnect") && until(plays));
   EXPECT_TRUE(until([] { return PlayerChatInput::Instance()->ChatType() == MSG_GUILD; }, 5));
+}
+
+/// The first way back may fail.
+TEST_F(Chat, tellsThatThePartyHasGoneWithTheLink) {
+  const ExpectError lost("");
+  world.obey("party Ada Bruno");
+  ASSERT_TRUE(until([] { return !customer().part<Party>().members.empty(); }, 5));
+  world.willow.mishap(PI_LoginRequest, sample::Mishap::Cut);
+  world.obey("cut");
+  ASSERT_TRUE(reaches("Reconnect"));
+  world.willow.change([](sample::GameServer& willow) { gather(*willow.find("Ada"), {}); });
+  ASSERT_TRUE(until([] { return customer().part<Party>().isMissed; }, 30));
+  frames(30);
+  world.willow.mishap(PI_LoginRequest, sample::Mishap::None);
+  ASSERT_TRUE(until(plays, 60));
+  EXPECT_TRUE(reads("パーティを抜けました。"));
 }
 
 /// A phone at the edge of its Wi-Fi loses the link before it is told of the party again.
