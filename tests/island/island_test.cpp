@@ -278,6 +278,7 @@ TEST_F(Island, letsNobodyStandInTheDarkWhenTheServerIsSilentOrRefuses) {
   } kCases[] = {
       {PI_IslandReadCustomerStatus, Mishap::Silence, "通信が切れました"},
       {PI_LoginCustomer, Mishap::Refused, "通信が切れました"},
+      {PI_LoginRequest, Mishap::Refused, "このキャラクターは、ワールドに入れませんでした"},
       {PI_IslandLogin, Mishap::Refused, "アイランドに入れませんでした"},
       {PI_GetIslandPremiumList, Mishap::Silence, "通信がタイムアウト"},
       {PI_IslandPoint, Mishap::Silence, "通信がタイムアウト"},

@@ -18,6 +18,7 @@
 #include "net/requests/avatar.h"
 #include "net/requests/island.h"
 #include "net/requests/login.h"
+#include "scenes/refused_login.h"
 #include "scenes/title/title_display.h"
 #include "state/settings/feature_config.h"
 #include "ui/game_master_commands.h"
@@ -149,7 +150,9 @@ void IslandConnectScene::onStep() {
 
 void IslandConnectScene::returnToTitle() {
   _isThere = false;
-  IslandWords::returnToTitle();
+  const char* why = whyNotLetIn();
+  why ? IslandWords::returnToTitle(getRString(why) + "\n" + getRString("back_to_title"))
+      : IslandWords::returnToTitle();
 }
 
 }  // namespace morva

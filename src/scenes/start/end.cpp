@@ -5,6 +5,7 @@
 #include "foundation/localized_text.h"
 #include "foundation/platform/platform_utility.h"
 #include "net/client_socket.h"
+#include "scenes/refused_login.h"
 #include "scenes/start/permission_check.h"
 #include "scenes/start/start_scene.h"
 #include "state/area.h"
@@ -32,10 +33,7 @@ class EndScene : public StartScene {
 
  private:
   static const char* reason() {
-    const auto state = clientSocket().ConnectStatus;
-    if (state == eConnection::LogionDouble) return "character_is_played"_text;
-    if (state == eConnection::LoginFail || state == eConnection::LoginUnknown)
-      return "character_not_let_in"_text;
+    if (const char* why = whyNotLetIn()) return why;
     const bool isBeforeTheGame = SceneController::Instance()->OldScene == eScene::Title;
     if (isBeforeTheGame && !PermissionCheck::mayKeepData()) return "permission_dialog"_text;
     const bool isDamaged = NativeConnection::httpState() == NativeConnection::HTTP_STATE_DAMAGED ||

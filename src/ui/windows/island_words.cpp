@@ -25,9 +25,8 @@ Task<> tellUnstored(Ref<SceneObject> owner) {
   return tell("island_unstored"_text, std::move(owner));
 }
 
-void returnToTitle() {
-  InAppCreateSystemConfirmWindow("stall_system_erro"_text, "ok",
-                                 [] { ChangeSceneWithFade(eScene::Title); });
+void returnToTitle(const std::string& why) {
+  InAppCreateSystemConfirmWindow(why, "ok", [] { ChangeSceneWithFade(eScene::Title); });
 }
 
 }  // namespace morva::IslandWords
