@@ -179,8 +179,8 @@ ItemBag::Items ItemBag::getEquipItemData(const std::string& name, const std::str
     const auto differs = [](const std::string& wanted, const std::string& is) {
       return !wanted.empty() && wanted != withEqualBlanks(is);
     };
-    if (!item->isEquipItem() || carrier().isEquipItem(item->uuid) ||
-        differs(name, item->kind->name) || differs(refine, fmt::format("+{}", item->refine)) ||
+    if (!item->isEquipItem() || differs(name, item->kind->name) ||
+        differs(refine, fmt::format("+{}", item->refine)) ||
         differs(star, getEquipAddBonus(item->star)))
       continue;
     std::multiset<std::string> set;

@@ -32,8 +32,11 @@ struct Wanted {
   ItemBag::Items items;  // none was refused already, if there is no such thing
 };
 
-/// "NAME@+REFINE@◇CRYSTA@◇CRYSTA@☆BONUS", as the menu of phrases writes it.
-Wanted findEquipment(const std::string& description) {
+bool isWorn(const ItemRef& item) { return Player::Instance()->isEquipItem(item->uuid); }
+
+/// "NAME@+REFINE@◇CRYSTA@◇CRYSTA@☆BONUS", as the menu of phrases writes it. What is worn elsewhere
+/// than in these slots isn't there to put on.
+Wanted findEquipment(const std::string& description, std::initializer_list<Slot> slots) {
   const auto parts = splitAt(description, "@");
   std::string refine, crystas[2], bonus;
   for (const auto& part : parts | std::views::drop(1)) {
@@ -44,24 +47,34 @@ Wanted findEquipment(const std::string& description) {
   Wanted wanted{.name = parts[0]};
   const auto known = SearchItemName(replaced(wanted.name, "\u00A0", "_"));
   const auto isIt = [&](const ItemDB& item) { return withEqualBlanks(item.name) == wanted.name; };
-  if (std::ranges::none_of(known, isIt))
+  if (std::ranges::none_of(known, isIt)) {
     textLog().say(MSG_ERROR, "not_exist_equip"_text, wanted.name);
-  else if (wanted.items = customer().part<ItemBag>().getEquipItemData(
-               wanted.name, refine, crystas[0], crystas[1], bonus);
-           wanted.items.empty())
-    textLog().say(MSG_ERROR, "not_possess_equip"_text, wanted.name);
+    return wanted;
+  }
+  wanted.items = customer().part<ItemBag>().getEquipItemData(wanted.name, refine, crystas[0],
+                                                             crystas[1], bonus);
+  std::erase_if(wanted.items, [&](const ItemRef& item) {
+    const auto isIn = [&](Slot slot) {
+      return Player::Instance()->m_equipUUID[slot] == item->uuid;
+    };
+    return isWorn(item) && std::ranges::none_of(slots, isIn);
+  });
+  if (wanted.items.empty()) textLog().say(MSG_ERROR, "not_possess_equip"_text, wanted.name);
   return wanted;
 }
 
+/// What is worn stays, unless there is something better.
 bool equip(const std::string& description) {
   const auto worth = [](const ItemRef& item) {
     const auto crystas = std::ranges::count_if(item->slots(), [](int32 slot) { return slot != 0; });
     return std::tuple(item->id, crystas, uint8(item->refine), item->star != 0, item->attack,
-                      item->defence);
+                      item->defence, isWorn(item));
   };
-  const auto found = findEquipment(description).items;
-  return !found.empty() &&
-         Player::Instance()->putOn((*std::ranges::max_element(found, {}, worth))->uuid);
+  const auto found =
+      findEquipment(description, {WEAPON, ARMOR, HAT, SPECIAL, ISLAND_BODY, ISLAND_HAT}).items;
+  if (found.empty()) return false;
+  const auto& best = *std::ranges::max_element(found, {}, worth);
+  return !isWorn(best) && Player::Instance()->putOn(best->uuid);
 }
 
 bool takeOff(Slot slot) {
@@ -74,7 +87,8 @@ bool takeOff(Slot slot) {
 
 bool decorate(const std::string& description) {
   if (description == "0") return takeOff(DECORATION);
-  const auto [name, items] = findEquipment(description);
+  const auto [name, items] = findEquipment(description, {DECORATION, ISLAND_DECORATION});
+  if (std::ranges::any_of(items, isWorn)) return false;
   for (const auto& item : items) {
     if (!item->isHead()) return textLog().say(MSG_ERROR, "not_decoration_equip"_text, name), false;
     if (!Player::Instance()->wear(item->isAvater() ? ISLAND_DECORATION : DECORATION, item->uuid))
@@ -88,8 +102,8 @@ bool decorate(const std::string& description) {
 /// One of the kind that the player fights with, if there is one.
 bool takeIslandWeapon(const std::string& description) {
   if (description == "0") return takeOff(ISLAND_WEAPON);
-  const auto [name, items] = findEquipment(description);
-  if (items.empty()) return false;
+  const auto [name, items] = findEquipment(description, {ISLAND_WEAPON});
+  if (items.empty() || std::ranges::any_of(items, isWorn)) return false;
   const auto player = Player::Instance();
   const auto own = customer().part<ItemBag>().findItemByUUID(player->m_equipUUID[WEAPON]);
   const auto fits = [&](const ItemRef& item) {
@@ -97,13 +111,13 @@ bool takeIslandWeapon(const std::string& description) {
   };
   const auto found = std::ranges::find_if(items, fits);
   const auto& item = found == items.end() ? items.back() : *found;
-  const bool isWorn = item->IsIslandWeaponItemByCrysta()
+  const bool isDone = item->IsIslandWeaponItemByCrysta()
                           ? player->EquipItemWeaponAsIslandWeapon(item->uuid)
                           : player->putOn(item->uuid);
   const bool isForLooks = item->uuid != player->m_equipUUID[WEAPON];  // else it is the weapon now
-  if (isWorn && isForLooks && !fits(item))
+  if (isDone && isForLooks && !fits(item))
     textLog().say(MSG_ERROR, "fixed_phrase_island_diff_kind"_text, item->getName());
-  return isWorn;
+  return isDone;
 }
 
 bool removeAvatar(const std::string&) {

@@ -376,8 +376,25 @@ TEST_F(Phrase, changesClothes) {
   use("@eq " + name + " @avoff");
   EXPECT_EQ(hat(), kStrawHat);
   EXPECT_EQ(heard(), std::vector<uint16>{});
+  use("@eq " + name);
+  EXPECT_EQ(hat(), kStrawHat) << "said once more, to be sure";
+  EXPECT_FALSE(isLogged("を持っていません。"));
   use("@eq nosuchhat");
   EXPECT_TRUE(reads("「nosuchhat」という装備はありません。"));
+}
+
+/// One that is worn as something else isn't meant.
+TEST_F(Phrase, leavesOneHatAsItIsWornAndTakesAnother) {
+  auto& bag = customer().part<ItemBag>();
+  auto items = bag.items();
+  for (int32 uuid : {900'001, 900'002})
+    items.push_back({.id = kStrawHat}), items.back().uuid = uuid;
+  bag.set(items);
+  const std::string name = GetItemData(kStrawHat)->name;
+  use("@ac " + name + " @eq " + name);
+  EXPECT_EQ(hat(), kStrawHat);
+  const auto* decoration = bag.find(Player::Instance()->m_equipUUID[Morva_Avatar::DECORATION]);
+  EXPECT_TRUE(decoration && decoration->id == kStrawHat);
 }
 
 TEST_F(Phrase, tellsWhatCantBeDone) {
