@@ -101,8 +101,10 @@ void WindowReceivedMail::close() {
 }
 
 void WindowReceivedMail::reply() {
+  const auto& head = _mail.head;
   CreateWindow<WindowWriteMail>(
-      {.TargetUUID = _mail.head.fromavataruuid, .TargetTitle = _mail.head.title}, object());
+      {.TargetUUID = head.fromavataruuid, .TargetName = head.name, .TargetTitle = head.title},
+      object());
 }
 
 Task<> WindowReceivedMail::take() {

@@ -37,7 +37,7 @@ AnswerWords wordsOfSending(const ResultPacket& answer, const std::vector<std::st
 }
 
 Task<bool> writeMail(TargetPlayer whom, Ref<SceneObject> menu, CancelToken) {
-  CreateWindow<WindowWriteMail>({.TargetUUID = whom.uuid}, menu);
+  CreateWindow<WindowWriteMail>({.TargetUUID = whom.uuid, .TargetName = whom.name}, menu);
   co_return true;
 }
 
@@ -47,7 +47,7 @@ const auto writing =
 }  // namespace
 
 void WindowWriteMail::SetTransmitData(const WindowTransmitData& data) {
-  _to = data.TargetUUID;
+  _to = data.TargetUUID, _toName = data.TargetName;
   _title->characterLimit = 16;
   _body->characterLimit = 112;
   _title->setPlaceholder(getRString("sendmes_title"));
@@ -65,7 +65,8 @@ std::string WindowWriteMail::kind() const {
 }
 
 void WindowWriteMail::show() {
-  _receiver(knownPlayer(_to).shownName());
+  if (const auto known = knownPlayer(_to); !known.name.empty()) _toName = known.name;
+  _receiver(TargetPlayer{_to, _toName}.shownName());
   _item(_gift
             ? fmt::format("{} {}{}", _gift->getStallName(), _count, getRString("sendmes_quantity"))
             : "");
@@ -75,7 +76,7 @@ Task<> WindowWriteMail::chooseReceiver() {
   using enum WindowInvolvedUserSelect::eFindType;
   const int32 chosen =
       co_await ask<WindowInvolvedUserSelect>({.ActiveTypeList = {Party, Feiend, Guild}}, object());
-  if (chosen) _to = chosen, keepWritingAs(object(), kind());
+  if (chosen) _to = chosen, _toName.clear(), keepWritingAs(object(), kind());
   show();
 }
 

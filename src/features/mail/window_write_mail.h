@@ -11,6 +11,7 @@ class WindowWriteMail : public UIHierarchyWindow {
   static constexpr const char* TemplateName = "UI_Window_WriteMail";
   struct WindowTransmitData {
     int32 TargetUUID = 0;     // 0: the player chooses
+    std::string TargetName;   // who wrote from nearby may be gone by now
     std::string TargetTitle;  // of the mail that this one answers
   };
   void SetTransmitData(const WindowTransmitData& data);
@@ -30,6 +31,7 @@ class WindowWriteMail : public UIHierarchyWindow {
   UIEvent<std::string> _receiver, _item;
   Ref<InputField> _title, _body;
   int32 _to = 0;
+  std::string _toName;        // as last heard
   bool _isToAnybody = false;  // its receiver may be chosen last
   std::string _answered;      // the title of the mail that it answers
   ItemRef _gift;

@@ -84,6 +84,18 @@ TEST_F(Post, whoeverWroteItCanBeReported) {
   EXPECT_TRUE(until([&] { return std::ranges::any_of(Driver::shown(), isName); }, 5));
 }
 
+/// Who is neither near nor known.
+TEST_F(Post, aStrangerIsAnsweredByName) {
+  const Mail letter(
+      TitlePacket{.fromavataruuid = 4711, .name = "Yuki", .sendtime = "20240131 145800"});
+  CreateWindow<WindowReceivedMail>({.MailTitle = letter}, {});
+  tap("reply");
+  const auto isTheirs = [](const ShownThing& thing) {
+    return thing.id == "receiver" && thing.text.starts_with("Yuki");
+  };
+  EXPECT_TRUE(until([&] { return std::ranges::any_of(Driver::shown(), isTheirs); }, 5));
+}
+
 TEST_F(Post, severalAreDeletedTogether) {
   tap("ようこそ");  // chosen before counts for nothing
   tap("mark", "ようこそ", "ようこそ", "森のおみやげ", "森のおみやげ", "remove", "yes");
