@@ -16,6 +16,7 @@ struct Guild : Members<MemberPacket, &MemberPacket::avataruuid> {
   GuildPortalPacket portal;    // its area is 0 until it is set
   int32 nameColor = 0xFFFFFF;  // 0xRRGGBB
   std::string formerName;      // until the new one is known
+  std::string toldNotice;      // the last one that the log has told
 
   /// What members are denied though their rank allows it: EXTEND_AUTHORITY, by member.
   std::map<int32, int32> withheld;

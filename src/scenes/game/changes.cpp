@@ -37,10 +37,12 @@ using namespace NativeConnection;
 void tellNewMail() { textLog().say(MSG_INFO, "new_mes_recevied"); }
 
 void tellGuildNotice() {
-  const auto& guild = customer().part<Guild>().about;
-  if (!guild.guilduuid || guild.notice.empty()) return;
+  auto& guild = customer().part<Guild>();
+  const auto& notice = guild.about.notice;
+  if (!guild.about.guilduuid || std::exchange(guild.toldNotice, notice) == notice) return;
+  if (notice.empty()) return;
   textLog().say(MSG_GUILD, "guild_mes");
-  textLog().SetLog(MSG_GUILD, guild.notice);
+  textLog().SetLog(MSG_GUILD, notice);
 }
 
 void tellOfBag() {

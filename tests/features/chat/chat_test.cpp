@@ -168,6 +168,16 @@ TEST_F(ChatOfAGuild, goesOnAfterTheLinkWasLost) {
   EXPECT_TRUE(until([] { return PlayerChatInput::Instance()->ChatType() == MSG_GUILD; }, 5));
 }
 
+TEST_F(ChatOfAGuild, tellsItsNoticeOnce) {
+  constexpr const char* kTitle = "ギルドからのお知らせ";
+  enter("Mira");
+  ASSERT_TRUE(until([] { return isLogged(kTitle); }, 5));
+  const size_t before = textLog().GetLogList().size();
+  customer().raise(CHANGE_FLAG::GUILD_INFO);  // as when its master comes
+  frames(30);
+  EXPECT_FALSE(isLogged(kTitle, before));
+}
+
 /// The first way back may fail.
 TEST_F(Chat, tellsThatThePartyHasGoneWithTheLink) {
   const ExpectError lost("");
