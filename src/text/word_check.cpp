@@ -150,6 +150,11 @@ bool hasNone(std::string_view name, std::initializer_list<UnitsView> reserved) {
   return std::ranges::none_of(reserved, [&](auto word) { return text.find(word) != text.npos; });
 }
 
+/// "20:00 GMT" begins a word with GM, but names nobody of the staff.
+bool beginsWithTimeZone(std::string_view text) {
+  return text.starts_with("GMT") && (text.size() == 3 || !std::isalpha(uint8(text[3])));
+}
+
 /// Latin words count where they begin: there is no GM in Sigma, but one in TheGM.
 bool hasWord(std::string_view text, std::string_view word) {
   const auto isSmall = [](char c) { return c >= 'a' && c <= 'z'; };
@@ -160,7 +165,7 @@ bool hasWord(std::string_view text, std::string_view word) {
     const bool goesOn = isSmall(first)     ? isSmall(before) || isCapital(before)
                         : isCapital(first) ? isCapital(before)
                                            : false;
-    if (!goesOn) return true;
+    if (!goesOn && !beginsWithTimeZone(text.substr(at))) return true;
   }
   return false;
 }
@@ -194,7 +199,7 @@ std::string string_searchNGWord(std::string_view typed) {
 std::string cleaned(std::string_view typed) { return string_searchNGWord(Trim2(typed, TRIM_CHAT)); }
 
 bool CheckIfContainsGMWord(std::string_view text) {
-  return std::ranges::any_of(kStaff, [&](auto word) { return text.find(word) != text.npos; });
+  return std::ranges::any_of(kStaff, [&](auto word) { return hasWord(text, word); });
 }
 
 bool isUnmasked(std::string_view name) {

@@ -145,7 +145,8 @@ TEST_F(Words, staffNamesAreReserved) {
   EXPECT_FALSE(CheckIfContainsGMWord("gmtaro"));
   EXPECT_FALSE(CNCheckCharCreateWord("g m"));
   for (auto name : {"gm club", "TheGM", "GMs", "運営の友"}) EXPECT_FALSE(mayBeNamed(name)) << name;
-  for (auto name : {"Sigma", "ENIGMA", "運だめし"}) EXPECT_TRUE(mayBeNamed(name)) << name;
+  for (auto name : {"Sigma", "ENIGMA", "運だめし", "From 20:00 GMT."})
+    EXPECT_TRUE(mayBeNamed(name) && isPresentable(name)) << name;
 }
 
 TEST(Conversions, changeWidthAndKana) {
