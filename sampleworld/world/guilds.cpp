@@ -35,7 +35,7 @@ const auto rememberedGuild = remembers<Founded>("founded guild");
 /// Mira's, with Ada, Cleo, Dina, Emil and Fritz.
 Guild firstGuild(const Person& master) {
   return {.about = {.guilduuid = master.uuid(),
-                    .guildname = spoken("灯台守~Lighthouse keepers"),
+                    .guildname = spoken("灯台守~Lighthouse\u00A0keepers"),  // as fields type it
                     .notice = spoken(
                         "日曜の夜は灯台に集まろう！~We meet at the lighthouse on Sunday night!")},
           .members = {{master.uuid(), FG_MASTER, 0},

@@ -1,6 +1,10 @@
 // Guilds and players who look for each other.
+#include <cctype>
+
+#include "foundation/text.h"
 #include "net/packets/account.h"
 #include "sampleworld/contents/contents.h"
+#include "sampleworld/world/familiars.h"
 #include "sampleworld/world/guilds.h"
 #include "sampleworld/world/memory.h"
 
@@ -88,9 +92,21 @@ const RecruitSearchGuildItem kFullGuild{
 
 bool fitsWish(int wanted, int is) { return wanted == -1 || wanted == is; }
 
+/// Fields type blanks that no line breaks at; names may have either kind. Capitals don't matter.
+std::string comparable(std::string_view name) {
+  std::string plain = replaced(name, "\u00A0", " ");
+  for (char& letter : plain) letter = char(std::tolower(uint8(letter)));
+  return plain;
+}
+
 void findGuilds(Person& who, const RecruitSearchGuildAppendPacket& wish) {
   const bool isPart = wish.guildName.starts_with('%');
-  const auto name = wish.guildName.substr(isPart, wish.guildName.size() - (isPart ? 2 : 0));
+  const auto name =
+      comparable(wish.guildName.substr(isPart, wish.guildName.size() - (isPart ? 2 : 0)));
+  const auto isNamed = [&](const RecruitSearchGuildItem& guild) {
+    const auto known = comparable(guild.guildname);
+    return isPart ? known.find(name) != known.npos : known == name;
+  };
   std::vector<RecruitSearchGuildItem> all{kFullGuild, kPrivateGuild};
   all[0].freeMessage = spoken(all[0].freeMessage);
   for (const auto* guild : allGuilds(who.world()))
@@ -100,8 +116,7 @@ void findGuilds(Person& who, const RecruitSearchGuildAppendPacket& wish) {
     if (fitsWish(wish.activeTimeCode, guild.activeTimeCode) &&
         fitsWish(wish.playPolicyCode, guild.playPolicyCode) &&
         wish.guildLevelMin <= guild.guildLevel && guild.guildLevel <= wish.guildLevelMax &&
-        (wish.guildUuid == 0 || wish.guildUuid == guild.guilduuid) &&
-        (isPart ? guild.guildname.find(name) != name.npos : guild.guildname == wish.guildName))
+        (wish.guildUuid == 0 || wish.guildUuid == guild.guilduuid) && isNamed(guild))
       found.push_back(guild);
   who.send(PI_RecruitSearchGuildAppend, found);
 }
@@ -111,7 +126,7 @@ void findPlayers(Person& who, const RecruitSearchUserPacket& wish) {
   Compressed<RecruitSearchUserItem> found;
   for (const auto& other : who.world().people())
     if (const auto player = recruitItem(*other);
-        !guildOf(*other) && wish.playerLevelMin <= player.playerLevel &&
+        !guildOf(*other) && !isFamiliar(*other) && wish.playerLevelMin <= player.playerLevel &&
         player.playerLevel <= wish.playerLevelMax && fitsWish(wish.jobs, player.jobs) &&
         fitsWish(wish.activeTimeCode, player.activeTimeCode) &&
         fitsWish(wish.playPolicyCode, player.playPolicyCode) &&
@@ -202,7 +217,10 @@ void dealWithPlayer(Person& who, const AvatarUuidPacket& whom) {
   if (joins && player && joinGuild(who.world(), *player, *guild))
     tellNote(*player, spoken("ギルドに入りました。~You joined the guild."));
   std::erase(guild->*wishes, whom.uuid);
-  if (asks && !isIn) (guild->*wishes).push_back(whom.uuid);
+  if (!asks || isIn) return;
+  (guild->*wishes).push_back(whom.uuid);
+  tellNote(*player, spoken("ギルドからスカウトが来ました。「ギルド紹介」で返事をしてください。~"
+                           "A guild wants you. Answer it under “Find a guild”."));
 }
 const auto playerScouting =
     answers<dealWithPlayer<PI_RecruitGuildScout, &Guild::scouted, false, true>>(

@@ -7,6 +7,7 @@
 namespace morva {
 
 char16_t WordMatcher::unit(char16_t c) const {
+  if (c == u'\u00A0') c = u' ';  // as fields type it
   return _letters == Case::Exact ? c : char16_t(u_foldCase(c, U_FOLD_CASE_DEFAULT));
 }
 

@@ -165,6 +165,26 @@ TEST_F(WorldRules, knowsTheGuildsOfAllAccounts) {
   EXPECT_EQ(pip.result(PI_GuildCreate), GuildError::ERR_Member);
 }
 
+TEST_F(WorldRules, findsAGuildWhicheverBlankItsNameHas) {
+  Visitor mira(*willow, kMira);
+  for (const char* name : {"Sea foam", "Sea\u00A0foam"})
+    for (const char* typed : {"Sea foam", "Sea\u00A0foam"})
+      for (const bool isWhole : {false, true}) {
+        willow->change([=](sample::GameServer& world) {
+          sample::guildOf(*world.find(kMira))->about.guildname = name;
+        });
+        mira.say(RecruitSearchGuildAppendPacket{.activeTimeCode = -1,
+                                                .playPolicyCode = -1,
+                                                .guildLevelMin = 1,
+                                                .guildLevelMax = 100,
+                                                .guildName = guildNamePattern(typed, isWhole)});
+        const auto found =
+            mira.heard<Compressed<RecruitSearchGuildItem>>(PI_RecruitSearchGuildAppend);
+        ASSERT_TRUE(found && found->size() == 1) << name << " as " << typed;
+        EXPECT_EQ(found->front().guildname, name);
+      }
+}
+
 TEST_F(WorldRules, opensAGuildsStorageAgainOnceItsUserIsOut) {
   Visitor mira(*willow, kMira), tobin(*willow, kTobin);
   mira.say(PI_GuildInviteNew, AvatarUuidPacket{kTobin});

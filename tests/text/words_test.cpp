@@ -60,11 +60,12 @@ TEST_F(Words, searchesFindNamesByAnyVariant) {
 }
 
 TEST_F(Words, areMaskedAsTyped) {
-  ban("ab\nabc\na.b\r\nばるぐ\n\n*\nsnark", "snarkberry");
+  ban("ab\nabc\na.b\r\nばるぐ\n\n*\nsnark\nboo jum", "snarkberry");
   std::pair<const char*, const char*> cases[] = {
-      {"xABCx", "x**Cx"},      {"a.b axb", "*** axb"},
-      {"バルグ", "***"},       {"snarkberry snark", "snarkberry *****"},
-      {"ＳＮＡＲＫ", "*****"}, {"fine * words", "fine * words"},
+      {"xABCx", "x**Cx"},          {"a.b axb", "*** axb"},
+      {"バルグ", "***"},           {"snarkberry snark", "snarkberry *****"},
+      {"ＳＮＡＲＫ", "*****"},     {"fine * words", "fine * words"},
+      {"boo\u00A0jum", "*******"},
   };
   for (auto [typed, shown] : cases) EXPECT_EQ(convertNGWordStr(typed), shown) << typed;
 }

@@ -7,6 +7,7 @@
 #include "foundation/lookup.h"
 #include "foundation/parse.h"
 #include "text/conversions.h"
+#include "text/typed_text.h"
 #include "ui/game_master_commands.h"
 #include "ui/log/text_log.h"
 
@@ -65,8 +66,8 @@ void MascotSpeech::admit(Speakers speakers) {
 }
 
 void MascotSpeech::listen(std::string_view words) {
-  const std::string word = lowered(words);
-  dismissUnseen();  // some may have left since the last frame
+  const std::string word = lowered(searchWord(words));  // keyboards put blanks behind it
+  dismissUnseen();                                      // some may have left since the last frame
   for (auto& voice : _voices) say(voice, get(voice.mascot->kind->answers, word));
 }
 
