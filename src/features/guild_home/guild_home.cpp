@@ -16,6 +16,7 @@
 #include "state/customer.h"
 #include "state/guild_home.h"
 #include "state/master/area.h"
+#include "state/resource_files.h"
 #include "state/servers.h"
 #include "ui/in_app/window_server_select.h"
 #include "ui/reconnect.h"
@@ -108,7 +109,8 @@ void EnterGuildHome() {
 }
 
 Task<bool> FetchTune(int32 number, CancelToken token) {
-  const auto tune = BGMManager::getBGMZipPath(number);
+  std::string tune = BGMManager::getBGMZipPath(number);
+  if (getDownLoadSize({tune}) == 0) tune = fmt::format("/bgm/{}.zip", number);  // common to all
   co_return NativeUnzip::ExistsNewestZip(tune) || co_await DownloadFilesAsync({tune}, token);
 }
 

@@ -10,6 +10,7 @@
 #include "features/recruit/menu_guild_introduction.h"
 #include "features/target/actions.h"
 #include "foundation/localized_text.h"
+#include "foundation/setting.h"
 #include "gfx/archives/native_unzip.h"
 #include "net/packets/guild_home.h"
 #include "sampleworld/world/guilds.h"
@@ -370,6 +371,16 @@ TEST_F(GuildMenu, leavesAloneWhoLeavesHomeMeanwhile) {
   ASSERT_TRUE(until(isOutside, 30));
   world.web.release();
   EXPECT_FALSE(until([&] { return !isOutside(); }, 10));
+}
+
+TEST_F(GuildMenu, bringsATuneThatAllLanguagesShare) {
+  enter("Mira");
+  Setting::SetAppLanguage(Setting::LANGUAGE_ENGLISH);
+  const std::string tune = "bgm/2.zip";
+  dataFolder().remove(tune);
+  NativeUnzip::forget(tune), NativeUnzip::forget("/" + tune);
+  EXPECT_TRUE(result(NativeConnection::FetchTune(2, {})));
+  EXPECT_TRUE(dataFolder().has(tune));
 }
 
 TEST_F(GuildMenu, findsAHomeWithoutAPortInTheFirstWorld) {
