@@ -172,7 +172,9 @@ bool ItemManager::useItem(int32 uuid) {
     if (player->itemDelay.left > 0 || isStillUsed(item->id)) return false;
     player->setItemDelay(Player::USE);
   } else {
-    if (!isPutOn(*item) || player->isBusyCasting()) return false;
+    if (!isPutOn(*item))
+      return textLog().say(MSG_ERROR, "item_not_used_here"_text, item->getName()), false;
+    if (player->isBusyCasting()) return false;
     player->setItemDelay(Player::EQUIP);
   }
   if (isUsedUp(*item) && item->type() != ItemDB::TYPE_HEAL)
