@@ -55,10 +55,16 @@ const SmithRecipe kForgings[] = {
     {3, 0, 50, {.id = 12, .slotnum = 1, .flag = ItemPacket::STACKABLE}, {{11, 3}}},
 };
 
+/// The plainest piece, and what is worn last.
 int32 uuidOf(Bag& bag, int32 id) {
-  const auto item = std::ranges::find_if(
-      bag.items, [&](const ItemPacket& one) { return one.id == id && !one.IsLock(); });
-  return item == bag.items.end() ? 0 : item->uuid;
+  const auto worth = [&](const ItemPacket& one) {
+    const auto crystas = std::ranges::count_if(one.slot, [](int32 slot) { return slot != 0; });
+    return std::tuple(bag.wears(one.uuid), crystas, one.star, one.refine);
+  };
+  const ItemPacket* best = nullptr;
+  for (const auto& one : bag.items)
+    if (one.id == id && !one.IsLock() && (!best || worth(one) < worth(*best))) best = &one;
+  return best ? best->uuid : 0;
 }
 
 /// It stays the same piece, with all that was made of it before.

@@ -44,6 +44,34 @@ TEST_F(WorldRules, strengthensThePieceThatIsHeld) {
       << "who wears it is seen with it";
 }
 
+TEST_F(WorldRules, makesThingsOfThePlainestPieces) {
+  constexpr int32 kSpark = 8101, kWizardsHat = 2;
+  const struct {
+    const char* what;
+    ItemPacket hat;
+    bool isWorn = false;
+  } kDear[] = {{"worn", {.id = kHat}, true},
+               {"with a crysta", {.id = kHat, .slot = {kSpark}, .slotnum = 1}},
+               {"with a star", {.id = kHat, .star = 1}},
+               {"locked", {.id = kHat, .flag = ItemPacket::LOCK}}};
+  Visitor tobin(*willow, kTobin);  // finds his things
+  for (const auto& [what, hat, isWorn] : kDear) {
+    const int32 dear = look(kTobin, [&](sample::Person& who) {
+      auto& bag = who.part<sample::Bag>();
+      std::erase_if(bag.items, [](const ItemPacket& one) { return one.id == kHat; });
+      const int32 uuid = bag.put(hat);
+      bag.worn.itemuuid[EquipChangePacket::EQ_APPEND] = isWorn ? uuid : 0;
+      bag.put({.id = kHat});
+      return uuid;
+    });
+    tobin.say(PI_ItemCreate, CreateAndStrengthPacket{.materialID = kWizardsHat});
+    EXPECT_EQ(tobin.result(PI_ItemCreate), CreateAndStrengthPacketRes::SUCCESS) << what;
+    EXPECT_TRUE(look(kTobin, [=](auto& who) {
+      return who.template part<sample::Bag>().find(dear) != nullptr;
+    })) << what;
+  }
+}
+
 TEST_F(WorldRules, paysWhatAGuildsQuestPromises) {
   constexpr int kMushrooms = 5;
   Visitor mira(*willow, kMira);
