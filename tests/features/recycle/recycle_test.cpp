@@ -3,8 +3,10 @@
 
 #include "engine/app/application.h"
 #include "engine/input/input.h"
+#include "foundation/parse.h"
 #include "net/packets/bag.h"
 #include "sampleworld/world/bag.h"
+#include "sampleworld/world/status.h"
 #include "state/bag.h"
 #include "state/customer.h"
 #include "tests/in_game.h"
@@ -39,6 +41,23 @@ TEST_F(Recycling, turnsAHatIntoPowder) {
   EXPECT_EQ(customer().part<ItemBag>().getItemAllSlotNum(kPowder), powder + 1);
   EXPECT_TRUE(bag().findItemsByID(kHat).empty());
   EXPECT_FALSE(sees("所持")) << "the player has gone on";
+}
+
+TEST_F(Recycling, bringsTheExperienceThatItPromises) {
+  const auto gained = [&] {
+    int32 points = 0;
+    world.willow.tell(
+        "Mira", [&](sample::Person& mira) { points = mira.part<sample::Experience>().points; });
+    return points;
+  };
+  const int32 before = gained();
+  const auto shown = Driver::shown();
+  const auto offer = std::ranges::find_if(
+      shown, [](const ShownThing& one) { return one.text.starts_with("経験値"); });
+  ASSERT_NE(offer, shown.end());
+  tap(offer->text, "交換する");
+  ASSERT_TRUE(until([] { return isLogged("経験値と交換しました"); }, 10));
+  EXPECT_EQ(gained() - before, safeParseInt(offer->text));
 }
 
 TEST_F(Recycling, canBeThoughtBetterOf) {
