@@ -113,7 +113,8 @@ bool isWanted(const GroupTradeSetting& trade, size_t place, const ItemPacket& it
   const auto& wish = trade.desiredItemList.array[place];
   const bool isAnyStar = place < trade.itemFlagList.size() && trade.itemFlagList[place] == 1;
   if (item.id != wish.id) return false;
-  if (item.IsStackable()) return !item.IsAlcrista() || item.attack == wish.attack;
+  if (item.IsStackable())  // an al crysta bears its colour; none that is asked for is any
+    return !item.IsAlcrista() || !wish.attack || item.attack == wish.attack;
   return item.attack >= wish.attack && item.defence >= wish.defence && item.refine >= wish.refine &&
          item.slotnum >= wish.slotnum && hasCrystas(item, wish) &&
          (isAnyStar || item.star == wish.star);

@@ -85,7 +85,9 @@ TEST_F(RoomTrades, loseNothingInAFullBag) {
 
 /// A wish says the least that a thing must have, and the thing changes hands as it is.
 TEST_F(RoomTrades, giveWhatIsWantedAsItIs) {
-  constexpr int32 kSpark = 8101, kOther = 8102;
+  constexpr int32 kSpark = 8101, kOther = 8102, kDrop = 8121;
+  constexpr int16 kBlue = 2;
+  constexpr uint8 kAlCrysta = ItemPacket::STACKABLE | ItemPacket::ALCRISTA;
   open(giving(0));
   const struct {
     const char* what;
@@ -108,12 +110,27 @@ TEST_F(RoomTrades, giveWhatIsWantedAsItIs) {
        {.id = kSword, .slot = {kSpark, kSpark}, .slotnum = 2},
        {.id = kSword, .slot = {kSpark}, .slotnum = 2},
        false},
+      {"an al crysta of any colour",
+       {.id = kDrop,
+        .slotnum = 1,
+        .flag = ItemPacket::STACKABLE,
+        .type = REItemPacket::TYPE_ALCRYSTA},
+       {.id = kDrop, .slotnum = 1, .attack = kBlue, .flag = kAlCrysta},
+       true},
+      {"an al crysta of another colour",
+       {.id = kDrop,
+        .slotnum = 1,
+        .attack = kBlue + 1,
+        .flag = ItemPacket::STACKABLE,
+        .type = REItemPacket::TYPE_ALCRYSTA},
+       {.id = kDrop, .slotnum = 1, .attack = kBlue, .flag = kAlCrysta},
+       false},
   };
   for (auto [what, wish, thing, isGiven] : kCases) {
     SCOPED_TRACE(what);
     thing.uuid = give(kTobin, thing);
     auto terms = giving(0);
-    wish.type = REItemPacket::EQUIP_LINE + 1;
+    if (!wish.type) wish.type = REItemPacket::EQUIP_LINE + 1;
     terms.desiredItemList.array = {wish};
     EXPECT_EQ(setTerms(mira, terms), 0);
     EXPECT_EQ(agree({thing.uuid}), isGiven ? GroupTradePacketRes::SUCCESS_MASTER
