@@ -95,6 +95,11 @@ Invoke invokeOf(const Known& skill) {
   return says(".cost") ? SelfSupport : Passive;
 }
 
+constexpr int kSlash = 7366;  // what newcomers fight with
+constexpr const char* kAboutSlash =
+    "剣を振りおろす。@ふつうの攻撃より強い。~A cut with all your strength.@Stronger than a plain "
+    "blow.";
+
 std::string skillRows() {
   std::string rows =
       "SkillOldID|SkillID|SkillName|BaseMP|Element|Range|CoolTime|Invoke|Weapon|Target|EffectID|"
@@ -105,8 +110,9 @@ std::string skillRows() {
     const int sound = invoke == Physical ? 31 : invoke == Magic ? 82 : element == 5 ? 42 : 36;
     const int range = invoke == Physical ? 2 : 8;
     const int effect = hasSkillFigure(skill.id) ? skill.id : element ? element * 1000 : 7000;
-    rows += fmt::format("\n{0}|{0}|{1}|10|{2}|{3}|30|{4}|0|2|{5}|1|{6}|", skill.id, nameOf(skill),
-                        element, range, int(invoke), effect, sound);
+    const char* comment = skill.id == kSlash ? kAboutSlash : "";
+    rows += fmt::format("\n{0}|{0}|{1}|10|{2}|{3}|30|{4}|0|2|{5}|1|{6}|{7}", skill.id,
+                        nameOf(skill), element, range, int(invoke), effect, sound, comment);
   }
   return rows;
 }

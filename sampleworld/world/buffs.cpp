@@ -2,6 +2,7 @@
 
 #include "sampleworld/world/game_server.h"
 #include "sampleworld/world/orders.h"
+#include "sampleworld/world/status.h"
 
 namespace morva::sample {
 namespace {
@@ -53,11 +54,18 @@ void addBuff(Person& who, BuffPacket buff) {
   std::erase_if(buffs, [&](auto& other) { return other.record.category == buff.category; });
   buffs.push_back({buff, who.world().time() + buff.remainTime});
   who.send(PI_BuffAdd, BuffListPacket{{buff}});
+  if (buff.category == kTreasuresAid) tellBonuses(who);
 }
 
 void endBuff(Person& who, int16 category) {
   std::erase_if(who.part<Buffs>(), [&](auto& buff) { return buff.record.category == category; });
   who.send(PI_BuffDepletion, BuffDepletionPacketRes{{{category}}});
+  if (category == kTreasuresAid) tellBonuses(who);
+}
+
+bool hasBuff(Person& who, int16 category) {
+  return std::ranges::count(who.part<Buffs>(), category,
+                            [](const Buff& buff) { return buff.record.category; });
 }
 
 }  // namespace morva::sample

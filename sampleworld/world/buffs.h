@@ -5,10 +5,11 @@
 
 namespace morva::sample {
 
-constexpr int16 kBlindness = 254;  // a category
+constexpr int16 kBlindness = 254, kIgnition = 75, kTreasuresAid = 73;  // categories
 
 /// The world ends it by itself.
 void addBuff(Person& who, BuffPacket buff);
 void endBuff(Person& who, int16 category);
+bool hasBuff(Person& who, int16 category);
 
 }  // namespace morva::sample

@@ -46,7 +46,7 @@ ClientDataPacket firstShortcuts() {
   enum : uint8 { ATTACK = 0, SKILL = 1, HEALING_ITEM = 3, EMOTION = 6, PAGE = 8, SYSTEM = 11 };
   Shortcuts all;
   auto& slots = all.firstPage;
-  slots[0] = {ATTACK, 1, 1}, slots[1] = {SKILL, 1, 1}, slots[2] = {SKILL, 5001, 1};
+  slots[0] = {ATTACK, 1, 1}, slots[1] = {SKILL, 7366, 1}, slots[2] = {SKILL, 5001, 1};
   slots[5] = {HEALING_ITEM, 9001}, slots[6] = {EMOTION, 0, 1}, slots[7] = {ATTACK, 3};
   slots[10] = {PAGE, 0}, slots[11] = {SYSTEM, 0};
   for (size_t page = 0; page < all.otherPages.size(); page += slots.size())

@@ -6,6 +6,7 @@
 #include "sampleworld/scripts/quests.h"
 #include "sampleworld/world/areas.h"
 #include "sampleworld/world/bag.h"
+#include "sampleworld/world/buffs.h"
 #include "sampleworld/world/familiars.h"
 #include "sampleworld/world/game_server.h"
 #include "sampleworld/world/growth.h"
@@ -104,7 +105,8 @@ void reward(Person& who, const Monster& monster) {
   auto& spoils = who.part<Spoils>();
   constexpr int32 kBonus = 20;  // percent, for who has an area to themselves
   const int32 gained = breedOf(monster).experience * (monster.area < 0 ? 100 + kBonus : 100) / 100;
-  if (monster.kind == Kind::Mushroom) countForGuild(who, kFightingQuest);
+  if (monster.kind == Kind::Mushroom && breedOf(monster).area == kMeadow)
+    countForGuild(who, kFightingQuest);
   if (monster.kind == Kind::Ram) setFlag(who, kGuardBeaten, 1);
   gainExperience(who, gained, Deed::Other, monster.uuid);
   countDefeat(who, breedOf(monster).name);
@@ -265,15 +267,19 @@ void standInCircle(Person& who, const MonsterExtendRangeAttackHitPlayerNoticePac
 const auto circles = answers<standInCircle>();
 
 void openTreasure(Person& who) {
-  constexpr int32 kHerb = 1, kAllHealed = 9907;
-  constexpr int32 kGifts[] = {9901, 9902, 0, 9903, 9904, kAllHealed, 9905, 9906};
+  constexpr int32 kHerb = 1, kStronger = 9901, kAllHealed = 9907, kMinute = 60;
+  constexpr int32 kGifts[] = {kStronger, 0, kAllHealed};
   auto& spoils = who.part<Spoils>();
   if (!spoils.species) return;
   int32 gift = kGifts[size_t(spoils.taken++) % std::size(kGifts)];
   const bool isHerb = gift == 0 && give(who, newItem(kHerb));
   if (gift == 0 && !isHerb) gift = kAllHealed;
   who.send(MonsterTreasureGetPacketRes{std::exchange(spoils.species, 0), gift});
-  if (isHerb) tellGain(who, kHerb, 1);
+  if (isHerb) return tellGain(who, kHerb, 1);
+  if (gift == kStronger)
+    return addBuff(who, {.category = kTreasuresAid, .buff = gift * 100, .remainTime = kMinute});
+  who.hp = who.mp = 255;
+  tellHpMp(who);
 }
 const auto opening = answers<openTreasure>(PI_MonsterTreasureGet);
 

@@ -3,6 +3,7 @@
 #include "net/packets/abnormal.h"
 #include "net/packets/buff.h"
 #include "net/packets/message.h"
+#include "sampleworld/contents/contents.h"
 #include "sampleworld/world/areas.h"
 #include "sampleworld/world/familiars.h"
 #include "sampleworld/world/game_server.h"
@@ -20,9 +21,9 @@ namespace {
 constexpr int16 kCallWolf = 7398, kSendHome = 7416, kHeals[] = {2, 5001, 5002};
 constexpr uint8 kCost = 10;  // MP, of 255
 
-/// Learnt by all: a bolt, a blow, a rain of arrows, two heals, what works by itself, and the first
-/// three.
-constexpr int16 kLearnt[] = {1, 2, 1001, 5001, 5002, 7006, 7012, 9013, kCallWolf, kSendHome};
+/// Learnt by all: heals, a bolt, two blows, a rain of arrows, what works by itself, and how to call
+/// a wolf and send it home.
+constexpr int16 kLearnt[] = {2, 1001, 5001, 5002, 7006, 7012, 7366, 9013, kCallWolf, kSendHome};
 /// They leave something on the ground.
 constexpr int16 kOnGround[] = {7383, 7384, 7390, 7391, 7392, 7393, 7403, 7506};
 /// Held for a while.
@@ -73,9 +74,12 @@ void healTargets(GameServer& world, const SkillExercisePacketRes& report) {
   }
 }
 
-/// One and a half times what a blow does. Where the report names several hits they share it.
-int32 strike(Person& who, const Monster& monster, SkillExercisePacketRes& report) {
-  const int32 strength = std::max(attackOf(who), magicOf(who));
+/// One and a half times what a blow does, or a spell. Where the report names several hits they
+/// share it.
+int32 strike(Person& who, int16 skill, const Monster& monster, SkillExercisePacketRes& report) {
+  constexpr int32 kPhysical = 1;
+  const bool isBlow = masterNumber("SkillMaster", skill, "Invoke") == kPhysical;
+  const int32 strength = isBlow ? attackOf(who) : magicOf(who);
   const int32 damage = std::max(strength * 3 / 2 - breedOf(monster).defence, 1);
   const auto isHit = [&](const SkillTargetUnit& unit) {
     return unit.kind == SkillUsePacket::TK_Monster && unit.uuid == monster.uuid && unit.value > 0;
@@ -108,7 +112,7 @@ void use(Person& who, const SkillUsePacket& wish) {
                          isOnSelf ? actorOf(who)
                          : target ? actorOf(*target)
                                   : other);
-  const int32 damage = monster ? strike(who, *monster, report) : 0;
+  const int32 damage = monster ? strike(who, wish.skillid, *monster, report) : 0;
   who.world().tellArea(who.place.area, report);
   if (std::ranges::count(kHeals, wish.skillid)) healTargets(who.world(), report);
   if (monster) wound(who, *monster, damage);

@@ -5,6 +5,7 @@
 #include "sampleworld/contents/contents.h"
 #include "sampleworld/scripts/texts.h"
 #include "sampleworld/world/bag.h"
+#include "sampleworld/world/buffs.h"
 #include "sampleworld/world/familiars.h"
 #include "sampleworld/world/game_server.h"
 #include "sampleworld/world/growth.h"
@@ -39,9 +40,12 @@ std::vector<const ItemPacket*> gearOf(Person& who) {
   return gear;
 }
 
-/// What faith, all that the character wears, and the crystas in it, add to a value.
+/// What faith, a treasure, all that the character wears, and the crystas in it, add to a value.
 int32 bonusFor(Person& who, Bonus value) {
+  constexpr int32 kTreasures = 30;
+  const bool isStrength = value == Bonus::bAtkRate || value == Bonus::bMatkRate;
   int32 sum = bonusOfFaith(who, value);
+  if (isStrength && hasBuff(who, kTreasuresAid)) sum += kTreasures;
   for (const auto* item : gearOf(who)) {
     if (!item) continue;
     sum += bonusOf(item->id, int32(value));

@@ -4,6 +4,7 @@
 
 #include "net/packets/script.h"
 #include "sampleworld/world/bag.h"
+#include "sampleworld/world/buffs.h"
 #include "sampleworld/world/game_server.h"
 #include "sampleworld/world/growth.h"
 #include "sampleworld/world/memory.h"
@@ -138,9 +139,14 @@ void tellIgnition(Person& who) { who.send(growthOf(who).ignite); }
 const auto ignition = answers<tellIgnition>(PI_Ignite);
 
 void ignite(Person& who) {
-  constexpr int32 kCost = 5400;
-  auto& left = growthOf(who).ignite.remaintime;
-  left = std::max(left - kCost, 0);
+  constexpr int32 kCost = 5400, kFlames = 9999 * 100 + 1;  // a skill, and its level
+  auto& ignition = growthOf(who).ignite;
+  ignition.remaintime = std::max(ignition.remaintime - kCost, 0);
+  ++ignition.usemax;
+  int32 seconds = 30;  // and one more for each point that was spent on it
+  for (const auto& [index, points] : growthOf(who).extra)
+    if (index == ExtraStatus::IG_TIME) seconds += points;
+  addBuff(who, {.category = kIgnition, .buff = kFlames, .remainTime = seconds});
   tellIgnition(who);
 }
 const auto igniting = answers<ignite>(PI_ActiveIgnite);

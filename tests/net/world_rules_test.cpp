@@ -349,6 +349,34 @@ TEST_F(WorldRules, strikesWithWhatIsWorn) {
   EXPECT_EQ(told->array[0].value, 8) << "of the sword itself the client knows";
 }
 
+/// For blows, skills and spells.
+TEST_F(WorldRules, strengthensWhoOpensATreasureForAMinute) {
+  constexpr int32 kMeadow = 260, kEach = 5;
+  willow->pass(1);
+  Visitor tobin(*willow, kTobin);
+  tobin.say(ChangeAreaPacket{kMeadow, 59 * 256, 130 * 256});
+  tobin.hear();
+  const auto strength = [&] {
+    return std::pair(look(kTobin, sample::attackOf), look(kTobin, sample::magicOf));
+  };
+  const auto before = strength();
+  willow->change([](sample::GameServer& world) {
+    int32 defeated = 0;
+    for (auto& monster : sample::monstersOf(world))
+      if (monster.kind == sample::Kind::Mushroom && defeated++ < kEach) {
+        sample::claim(*world.find(kTobin), monster);
+        sample::wound(*world.find(kTobin), monster, 10'000);
+      }
+  });
+  tobin.say(PI_MonsterTreasureGet);
+  EXPECT_TRUE(tobin.heard<PowerUpPacketRes>(PI_PowerUp)) << "the status shows it";
+  const auto [attack, magic] = strength();
+  EXPECT_GT(attack, before.first);
+  EXPECT_GT(magic, before.second);
+  willow->pass(willow->time() + 61);
+  EXPECT_EQ(strength(), before);
+}
+
 TEST_F(WorldRules, offeringsDeepenTheFaithThatGivesStrength) {
   constexpr int8 kFire = 1;
   constexpr int32 kCandle = 8313;
