@@ -34,19 +34,26 @@ int16 statusOf(Person& who) {
   return who.uuid() % 3 == 0 ? int16(who.uuid() % kStatuses) : int16();
 }
 
+void showStatus(Person& who) {
+  who.world().tellArea(who.place.area, PI_UpdatePlayerOnlineStatus,
+                       PlayerOnlineStatusPacket{who.uuid(), statusOf(who)});
+}
+
 void chooseStatus(Person& who, const PlayerOnlineStatusPacket& wish) {
   who.part<ChosenStatus>().id = wish.online_status;
-  who.world().tellArea(who.place.area, PI_UpdatePlayerOnlineStatus,
-                       PlayerOnlineStatusPacket{who.uuid(), wish.online_status});
+  showStatus(who);
 }
 const auto choosingStatus = answers<chooseStatus>(PI_UpdatePlayerOnlineStatus);
 
+/// Who comes asks for them, and is seen by those who are there, also without any: they may know an
+/// old one.
 void tellStatuses(Person& who) {
   Compressed<PlayerOnlineStatusPacket> statuses;
   for (auto& other : who.world().people())
     if (areTogether(who, *other) && (statusOf(*other) || !other->isResident))
       statuses.push_back({other->uuid(), statusOf(*other)});
   who.send(PI_VicinagePlayerOnlineStatus, statuses);
+  showStatus(who);
 }
 const auto statuses = answers<tellStatuses>(PI_VicinagePlayerOnlineStatus);
 

@@ -101,6 +101,7 @@ SampleWorld::SampleWorld(std::filesystem::path folder)
   const std::string lines = settings();
   file.write(asBytes(lines));
   file.keep();
+  pass();  // whoever comes at once finds everybody there
   frameEnds().add(_frames, [this] { pass(); });
 }
 

@@ -413,6 +413,29 @@ TEST_F(WorldRules, hasMonstersWhereverItIsWild) {
   }
 }
 
+/// Whoever is there may know an old one.
+TEST_F(WorldRules, showsTheStatusOfWhoArrivesAlsoWithoutAny) {
+  constexpr int32 kMeadow = 260, kVillage = 400;
+  constexpr int16 kWantsFriends = 2;
+  Visitor mira(*willow, kMira), tobin(*willow, kTobin);
+  const auto go = [&](Visitor& who, int32 area) {
+    who.say(ChangeAreaPacket{area, 50 * 256, 140 * 256});
+    who.say(PI_VicinagePlayerOnlineStatus);
+    who.hear();
+  };
+  go(tobin, kMeadow);
+  for (const int16 status : {kWantsFriends, int16()}) {
+    go(mira, kVillage);
+    mira.say(PI_UpdatePlayerOnlineStatus, PlayerOnlineStatusPacket{kMira, status});
+    mira.hear(), tobin.hear();
+    go(mira, kMeadow);
+    const auto seen = tobin.heard<PlayerOnlineStatusPacket>(PI_UpdatePlayerOnlineStatus);
+    ASSERT_TRUE(seen) << status;
+    EXPECT_EQ(seen->avatarUuid, kMira);
+    EXPECT_EQ(seen->online_status, status);
+  }
+}
+
 TEST_F(WorldRules, takesTheFallenToTheirLastTown) {
   Visitor tobin(*willow, kTobin);
   for (const int32 town : {400, 260})
