@@ -6,17 +6,17 @@
 #include "engine/base/clock.h"
 #include "net/packets/account.h"
 #include "net/packets/avatar.h"
+#include "net/packets/script.h"
 #include "sampleworld/contents/contents.h"
 #include "sampleworld/world/familiars.h"
 #include "sampleworld/world/game_server.h"
 #include "sampleworld/world/guilds.h"
+#include "sampleworld/world/missions.h"
 
 namespace morva::sample {
 namespace {
 
-struct Fame {
-  bool isHidden = false;
-};
+constexpr int16 kHidesName = FlagListPacket::FLAG_DAILYRAID_ANONYMOUS;
 
 using DayPart = std::chrono::duration<int64, std::ratio<8 * 3600>>;
 constexpr std::chrono::hours kJapan{9};  // ahead
@@ -33,7 +33,7 @@ std::string begun(int ago) {
 void tellDay(Person& who, const AvatarUuidPacket&) {
   using Prize = DailyRaidWinPrizeUnit;
   constexpr int32 kHat = 3102, kSword = 4001, kParts = 3;
-  const int8 named = who.part<Fame>().isHidden ? 0 : Prize::NAMED;
+  const int8 named = flagOf(who, kHidesName) ? 0 : Prize::NAMED;
   who.send(DailyRaidGetInformationPacketRes{
       .entrys = {{128, 64}, {87, 41}, {203, 77}},
       .winners = {{begun(0), who.figure.name, kHat, 0, int8(Prize::WINNER | named)},
@@ -44,7 +44,7 @@ void tellDay(Person& who, const AvatarUuidPacket&) {
 const auto day = answers<tellDay>(PI_DailyRaidGetInformation);
 
 void hideName(Person& who, const DisplayIslandEquipPacket& isHidden) {
-  who.part<Fame>().isHidden = isHidden.flag == 1;
+  setFlag(who, kHidesName, isHidden.flag);
 }
 const auto hiding = answers<hideName>(PI_DailyRaidNamePublicity);
 
