@@ -13,8 +13,10 @@
 #include "gfx/archives/archived_picture.h"
 #include "net/requests/minigame.h"
 #include "script/ui/script_window.h"
+#include "state/avatar.h"
 #include "state/customer.h"
 #include "state/guild.h"
+#include "state/status.h"
 #include "ui/game_master_commands.h"
 #include "ui/list/list_scroll.h"
 #include "ui/log/text_log.h"
@@ -42,10 +44,11 @@ std::optional<Guesser> memberOf(int32 uuid) {
   if (!who) return std::nullopt;
   return Guesser{.uuid = uuid, .name = who->name, .level = who->level};
 }
-/// The player may have left the guild meanwhile.
+/// Who may have left the guild meanwhile.
 Guesser playerThemselves() {
-  const int32 uuid = customer().loginAvatarUuid;
-  return memberOf(uuid).value_or(Guesser{.uuid = uuid});
+  return {.uuid = customer().loginAvatarUuid,
+          .name = customer().part<MorvaAvatar>().figure->name,
+          .level = customer().part<PlayerStatus>().originalLevel};
 }
 
 class GuildHomeMiniGame : public UIHierarchyWindow {
