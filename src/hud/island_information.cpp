@@ -1,4 +1,5 @@
-// The player's island points, and whether a harvest waits, beside the open list of menus.
+// The player's island points, and whether their harvest box holds something, beside the open list
+// of menus.
 #include "bridge/connection.h"
 #include "engine/ui/opacity_group.h"
 #include "hud/field_only.h"
@@ -6,6 +7,7 @@
 #include "state/customer.h"
 #include "state/farm.h"
 #include "state/island.h"
+#include "ui/menu_rows.h"
 
 namespace morva {
 
@@ -20,7 +22,7 @@ class IslandInformation : public UIPart {
           NativeConnection::islandScene() != NativeConnection::ISLAND_SCENE_GAME;
       sibling<OpacityGroup>()->show(isOnIsland && isMenuListOpen());
       _points(std::to_string(customer().part<IslandState>().islandPoints));
-      _hasHarvest(!customer().part<Farm>().box->empty());
+      _hasHarvest(isOnOwnIsland() && !customer().part<Farm>().box->empty());
     };
     onMenusChange(_listening, refresh);
     refresh();
