@@ -96,7 +96,10 @@ const Kind& kindOf(int32 model) {
   return model >= 0 && size_t(model) < std::size(kKinds) ? kKinds[model] : kUnknownKind;
 }
 
-bool isSummonSkill(int32 skill) { return std::ranges::count(kKinds, skill, &Kind::skill) > 0; }
+bool takesPresets(int32 skill) {
+  return std::ranges::any_of(
+      kKinds, [=](auto& kind) { return kind.skill == skill && kind.followsPresets; });
+}
 
 int32 getMaxActivityLv(int32 skill) {
   constexpr int32 kDecoy = 7411, kCat = 7476;

@@ -20,7 +20,8 @@ struct Kind {
   int32 pause = 3;  // seconds between two decisions
 };
 const Kind& kindOf(int32 model);
-bool isSummonSkill(int32 skill);
+/// Whom it calls heeds what the player has written.
+bool takesPresets(int32 skill);
 /// How many skills it has, by the skill that calls it.
 int32 getMaxActivityLv(int32 skill);
 

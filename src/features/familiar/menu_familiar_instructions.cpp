@@ -35,7 +35,7 @@ class MenuFamiliarInstructions : public UIHierarchyMenu {
  public:
   Task<bool> InitializeAsync() override {
     for (const auto& skill : SkillManager::getAllSkillData())
-      if (FamiliarData::isSummonSkill(skill->m_skillID)) _familiars.push_back(*skill);
+      if (FamiliarData::takesPresets(skill->m_skillID)) _familiars.push_back(*skill);
     _begun.emplace(object(), [this] { return _edited && *_edited != rules()[size_t(_rule)]; });
     showList();
     return UIHierarchyMenu::InitializeAsync();
