@@ -130,7 +130,11 @@ TEST_F(Download, aBackgroundDownloadDoesntInsist) {
   world.web.on("/release/se.zip", {.fault = sample::WebAnswer::Refused});
   auto& background = SceneObject::create("background").add<BackGroundResourcesDownload>();
   background.downloadResources("", "/se.zip");
-  ASSERT_TRUE(until([&] { return background.isDownload(); }, 1));
+  const auto isAsked = [&] {
+    return std::ranges::count(world.web.requests(), "/release/se.zip", &sample::WebRequest::path) >
+           0;
+  };
+  ASSERT_TRUE(until(isAsked, 1));
   EXPECT_TRUE(until([&] { return !background.isDownload(); }, 1));
 }
 
