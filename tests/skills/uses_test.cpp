@@ -448,7 +448,7 @@ TEST_F(Uses, familiarsAreCalledAndCommanded) {
       {SKILL_BABY_WOLF,
        PLAYER,
        {},
-       {"Skill! +700", "Your MP doesn't come back by itself while it stays (8)",
+       {"Skill! +700", "Your MP doesn't come back by itself while your familiar is here (8)",
         "It leaves when your MP runs out (8)", "effect 7398 to 1 +700", "sound 31"}},
       {SKILL_CURACION,
        PLAYER,
