@@ -74,11 +74,12 @@ Task<bool> MenuGuildIntroduction::change(RecruitProfile profile) {
   const auto time = int8(profile.time), policy = int8(profile.policy);
   const int8 isPublished = profile.isPublished;
   _asked[profile.isGuild] = profile;
+  const char* deed = profile.isGuild ? "guild_profile_editing"_text : "player_profile_editing"_text;
   const auto isDone = co_await agreed(
       profile.isGuild
           ? ChangeGuildProfile({time, policy, profile.comment, isPublished}, whileAlive())
           : ChangePlayerProfile({time, policy, profile.comment, isPublished}, whileAlive()),
-      object(), getRString("deed_done"_text, getRString("profile_update"_text)));
+      object(), getRString("deed_done"_text, getRString(deed)));
   if (isDone)
     (profile.isGuild ? guild : player) = std::move(profile);
   else
