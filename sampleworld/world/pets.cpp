@@ -45,20 +45,18 @@ void tellPets(Person& owner) {
   owner.send(all);
 }
 
-/// Who has a name on the island comes along.
+/// Who has a name on the island comes along, as rested as one is at home.
 void bringPets(Person& who) {
   auto& kennel = who.part<Kennel>();
-  auto& herd = who.part<IslandPets>();
   kennel.out = 0;
-  std::erase_if(kennel.pets, [&](const Pet& pet) { return !herd.find(pet.uuid); });
+  kennel.pets.clear();
   PetInstructStatusPacket all{.instruct = kennel.orders};
-  for (const auto& kept : herd.pets) {
+  for (const auto& kept : who.part<IslandPets>().pets) {
     const auto& about = kept.status.status;
     if (about.name.empty()) continue;
     all.array.push_back(about);
-    auto* pet = kennel.find(about.uuid);
-    if (!pet) pet = &kennel.pets.emplace_back(Pet{about.uuid, INT32_MAX, INT32_MAX});
-    pet->hp = std::min(pet->hp, mostHp(who, *pet)), pet->mp = std::min(pet->mp, mostMp(who, *pet));
+    auto& pet = kennel.pets.emplace_back(Pet{about.uuid});
+    pet.hp = mostHp(who, pet), pet.mp = mostMp(who, pet);
   }
   if (all.array.empty()) return;
   who.send(all);

@@ -125,6 +125,10 @@ TEST_F(WorldRules, keepsAPetAtHomeAsItIsAtItsOwnersSide) {
   const auto told = std::ranges::find(mira->greeting, uint16(PI_PetInstruct), &Visitor::Heard::id);
   ASSERT_NE(told, mira->greeting.end());
   EXPECT_EQ(Wire<PetInstructStatusPacket>::read(told->payload).array.at(0), fed);
+  mira->say(PI_PetAccompany, AvatarUuidPacket{kFluff});
+  const auto along = mira->heard<PetMorvaStatusPacket>();
+  ASSERT_TRUE(along);
+  EXPECT_EQ(along->hp, along->maxHp) << "however much it has grown at home";
 }
 
 TEST_F(WorldRules, feedsAndTrainsPetsOnlyWhenTheyAreReady) {
