@@ -180,7 +180,8 @@ ItemPacket* Bag::find(int32 uuid) {
 
 ItemPacket* Bag::stackOf(const ItemPacket& item) {
   const auto found = std::ranges::find_if(items, [&](const ItemPacket& one) {
-    return one.id == item.id && one.attack == item.attack && item.IsStackable();
+    return one.id == item.id && one.attack == item.attack && one.IsStackable() &&
+           item.IsStackable();
   });
   return found == items.end() ? nullptr : &*found;
 }

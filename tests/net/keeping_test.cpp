@@ -6,6 +6,7 @@
 #include "net/packets/message.h"
 #include "net/packets/pet_care.h"
 #include "net/packets/pet_fight.h"
+#include "net/packets/shop.h"
 #include "net/packets/stall.h"
 #include "net/packets/strengthen.h"
 #include "sampleworld/world/guild_quests.h"
@@ -129,6 +130,18 @@ TEST_F(WorldRules, keepsAPetAtHomeAsItIsAtItsOwnersSide) {
   const auto along = mira->heard<PetMorvaStatusPacket>();
   ASSERT_TRUE(along);
   EXPECT_EQ(along->hp, along->maxHp) << "however much it has grown at home";
+}
+
+/// Kept characters may have one that lies by itself.
+TEST_F(WorldRules, hatchesOneEggAtATime) {
+  constexpr int32 kEgg = 70001, kBought = 2;
+  Visitor tobin(*willow, kTobin);
+  const int32 single = give(kTobin, {.id = kEgg, .slotnum = 1});
+  tobin.say(ShopBuyPacket{{{kEgg, kBought}}});
+  ASSERT_EQ(tobin.result(PI_ShopBuy), 0);
+  tobin.say(PetHatchOutPacket{single});
+  ASSERT_TRUE(tobin.heard<PetHatchOutPacketRes>());
+  EXPECT_EQ(countOf(kTobin, kEgg), kBought);
 }
 
 TEST_F(WorldRules, feedsAndTrainsPetsOnlyWhenTheyAreReady) {
