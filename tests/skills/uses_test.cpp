@@ -803,6 +803,32 @@ TEST_F(Uses, oneByOne) {
       << "a monster's";
 }
 
+/// Those near hear of a use with all its numbers.
+TEST_F(Uses, tellOnlyThePlayerWhatTheyBringTheirUser) {
+  constexpr struct {
+    int32 skill;
+    SkillTarget report;
+    const char* told;
+    bool heals = false;  // its user alone
+  } kCases[] = {
+      {SKILL_A_BITEATTACK, {TK_SkillExpansion, SLIME, 7}, "#7 of 1 +200", true},
+      {SKILL_LOUCURA, {TK_SkillExpansion, SLIME, 7}, "#7 of 1 +200", true},
+      {SKILL_REACTIVE_HEAL, {TK_SkillExpansion, SLIME, 7}, "#7 of 1 +200"},
+      {SKILL_PANAKEA, {TK_SkillExpansion, 50, 20}, "+50 HP, +20 MP"},
+      {SKILL_CASTBARIA, {TK_SkillExpansion, 50}, "Your cast is protected (50%) +700"},
+      {SKILL_PENETRATE, {TK_SkillExpansion, 0, 50}, "50% of the defence pierced +700"},
+  };
+  for (const auto& [skill, report, told, heals] : kCases) {
+    teach(skill, "Skill");
+    for (int32 user : {PLAYER, MEMBER, STRANGER})
+      EXPECT_EQ(std::ranges::count(use(skill, user, {report, {TK_Player, user}}), told),
+                user == PLAYER)
+          << skill << " by " << user;
+    EXPECT_EQ(std::ranges::count(use(skill, STRANGER, {report, {TK_Player, PLAYER}}), told), !heals)
+        << skill << " on the player";
+  }
+}
+
 TEST_F(Uses, mayBeHidden) {
   featureConfig().isUseAcquaintanceOnlySkillEffect = 1;
   options().SkillEffectDisp = 7;  // all but the player's own

@@ -225,7 +225,7 @@ const auto blades = presents({
     {SKILL_MINISTERIUM, buff{.text = "skill_ministerium_buff"_text}},
     {SKILL_BLOOD_NAIL, buff{.text = "skill_blood_nail_buff"_text}},
     {SKILL_LOUCURA,
-     buff{.text = "skill_loucura_buff"_text, .also = {{TK_SkillExpansion, healPlayer}}}},
+     buff{.text = "skill_loucura_buff"_text, .also = {{TK_SkillExpansion, healUser}}}},
     {SKILL_HELLVELHILT,
      buff{.then = "skill_hellvelhilt_buff"_text, .also = {{TK_SkillExpansion, tellProtected}}}},
     {SKILL_VALENTIA, buff{.tells = riseLikeTempest}},

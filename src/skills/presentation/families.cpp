@@ -242,9 +242,12 @@ void showRecovery(const Ref<Object3D>& who, int32 value, NumberRange range, uint
 }
 
 void healPlayer(Use& use, const SkillTarget& entry) {
-  if (entry.value <= 0 || !people().player) return;
+  if (entry.value <= 0 || !people().player || !use.isAboutPlayer()) return;
   showRecovery(people().player, entry.value);
   use.countRecovery(entry.value);
+}
+void healUser(Use& use, const SkillTarget& entry) {
+  if (use.plFlg) healPlayer(use, entry);
 }
 
 void stayWithPlayer(Use& use, const SkillTarget& entry) {

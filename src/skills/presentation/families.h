@@ -237,8 +237,10 @@ void countExceeds(Use& use, const SkillTarget& entry);
 /// A number at somebody, a moment later.
 void showRecovery(const Ref<Object3D>& who, int32 value, NumberRange range = DRAWRANGE_Player,
                   uint32 color = COLOR_HPRECOVER);
-/// A green one at the player, whoever the entry names.
+/// A green one at the player, whoever the entry names. Nothing in what others do to each other.
 void healPlayer(Use& use, const SkillTarget& entry);
+/// The same of what heals nobody but its user.
+void healUser(Use& use, const SkillTarget& entry);
 /// The effect stays with the player for a moment.
 void stayWithPlayer(Use& use, const SkillTarget& entry);
 /// What the player's stone skin bears.

@@ -78,7 +78,7 @@ void Shintoumekkyaku(Use& use) {
 }
 
 void tellBarrier(Use& use, const SkillTarget& entry) {
-  use.tellNews(getRString("skill_castbarrier", entry.uuid));
+  if (use.isAboutPlayer()) use.tellNews(getRString("skill_castbarrier", entry.uuid));
 }
 
 // Death passes the player by

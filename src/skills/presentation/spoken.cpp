@@ -26,7 +26,7 @@ void shakeOnPlayer(Use&, const Relation&, const SkillTarget& entry) {
   if (Use::isPlayers(entry)) stage().shake();
 }
 void tellPenetration(Use& use, const SkillTarget& entry) {
-  use.tellNews(getRString("skill_penetrait", entry.value));
+  if (use.isAboutPlayer()) use.tellNews(getRString("skill_penetrait", entry.value));
 }
 
 /// The text belongs to the skill's stronger form, and to the line that names the skill.
@@ -63,7 +63,8 @@ void cureAll(Use& use, const Aim& aim) {
   speakOf(onSomebody(kCure, "skill_banakea"_text), use, aim);
 }
 void tellCured(Use& use, const SkillTarget& entry) {
-  use.tellNews(getRString("skill_panakea_heal_value", entry.uuid, entry.value), 0);
+  if (use.isAboutPlayer())
+    use.tellNews(getRString("skill_panakea_heal_value", entry.uuid, entry.value), 0);
 }
 
 // ---- Two lines in place of the skill's name

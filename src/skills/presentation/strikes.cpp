@@ -131,7 +131,7 @@ const auto strikes = presents({
     {SKILL_A_EARTHPIKE, kAutomatic},
     {SKILL_A_STAR_DUST_CANON, kAutomatic},
     {SKILL_A_CADARUERECUCIO, kAutomatic},
-    {SKILL_A_BITEATTACK, aimed{.also = {{TK_SkillExpansion, healPlayer}}}},
+    {SKILL_A_BITEATTACK, aimed{.also = {{TK_SkillExpansion, healUser}}}},
 
     {SKILL_STAN_BASH, kFastBlow},
     {SKILL_HARD_HIT, kFastBlow},

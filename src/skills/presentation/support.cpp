@@ -20,9 +20,6 @@ void countStarClones(Use& use, const SkillTarget& entry) {
     stage().line(MSG_ERROR, getRString("format_skill_bunshin_none"));
   countClones(use, entry);
 }
-void healUser(Use& use, const SkillTarget& entry) {
-  if (use.plFlg) healPlayer(use, entry);
-}
 
 void healSlowly(Use& use, const Relation& healed, const SkillTarget& entry) {
   if (healed.type == PLAYER_TO_PLAYER && use.isNews()) {

@@ -72,6 +72,8 @@ void Use::admitMonster() {
 
 bool Use::isPlayers(const SkillTarget& entry) { return entry.uuid == customer().loginAvatarUuid; }
 
+bool Use::isAboutPlayer() const { return plFlg || std::ranges::any_of(targets(), isPlayers); }
+
 bool Use::hasForPlayer(int32 kind) const { return isMarked(customer().loginAvatarUuid, kind); }
 
 bool Use::isMarked(int32 uuid, int32 kind) const {

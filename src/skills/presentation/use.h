@@ -138,6 +138,8 @@ class Use {
     return relateTo(entry, TargetKind::TK_Monster);
   }
   static bool isPlayers(const SkillTarget& entry);
+  /// By the player, or on the player. What others do to each other isn't told as the player's.
+  bool isAboutPlayer() const;
   /// Whether some entry of that kind is about the player.
   bool hasForPlayer(int32 kind) const;
   /// Whether an entry of that kind is about it.
