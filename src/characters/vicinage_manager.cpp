@@ -147,11 +147,14 @@ Vicinage& VicinageManager::add(const PersonaFigure& figure, const PacketUuidPosi
     who.owner = figure.equip[0];
     who.familiarIndex = figure.hairType - 1;
   }
-  who.beAt(placeOf(seen));
+  const Vector2 place = placeOf(seen);
+  const auto area = AreaManager::Instance();
+  // What has been built there closes the land, but doesn't take it away.
+  if (area) who.m_position.y = area->ground.getFileHeight(place.x, place.y);
+  who.beAt(place);
   who.m_type = relationTo(who.uuid);
   _characters.set(who.uuid, who);
   if (seen.conditionex) SendGetVicinageAbnormalTime(who.uuid);
-  auto area = AreaManager::Instance();
   if (area && area->isNormalField() && !who.IsSummonedMonster()) SendOtherTransform(who.uuid);
   return who;
 }

@@ -650,6 +650,11 @@ TEST_F(People, standAtTheStartOfAnIslandThatHasClosedTheirPlace) {
   see(8, 50);
   const Vector2 start = AreaManager::Instance()->getStartPoint();
   EXPECT_EQ(near.getVicinage(8)->m_position, (Vector3{start.x, 1, start.y}));
+  constexpr int32 kInTheWay = 1;
+  area.ground.getHeightMap().setHmapAdd(30, 0, kInTheWay);
+  see(9, 30);
+  EXPECT_EQ(near.getVicinage(9)->m_position, (Vector3{30, area.ground.getFileHeight(30, 0), 0}))
+      << "on the land, whatever was built there";
 }
 
 TEST_F(People, goOnceTwoCallsHaveMissedThem) {
