@@ -375,6 +375,18 @@ TEST_F(Island, tellsNoPlaceBetweenTheSidesOfADoor) {
   EXPECT_EQ(std::count(out, heard.end(), PI_Move), 0);
 }
 
+/// The server has the player on the next one already, where others would see them at that place.
+TEST_F(Island, tellsNoPlaceOfAnIslandThatIsBeingLeft) {
+  travel();
+  const auto leaving = Player::Instance();
+  ASSERT_EQ(result(ownIslandLogin(LOGIN_MODE_INVIT, {})), Passage::Granted);
+  ASSERT_TRUE(until([&] { return !leaving; }));
+  const auto heard = world.islands.takeHeard();
+  const auto login = std::ranges::find(heard, PI_IslandLogin);
+  ASSERT_NE(login, heard.end());
+  EXPECT_EQ(std::count(login, heard.end(), PI_Move), 0);
+}
+
 TEST_F(Island, isNoHouseThatOpensWhileThePlayerComesBack) {
   travel();
   world.islands.mishap(PI_HouseIn, Mishap::Late);

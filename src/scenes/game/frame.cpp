@@ -41,6 +41,7 @@
 #include "state/news.h"
 #include "state/position.h"
 #include "state/script_state.h"
+#include "ui/ui_fade_screen_manager.h"
 #include "world/area/area_change.h"
 #include "world/camera/morva_camera.h"
 #include "world/surroundings.h"
@@ -82,8 +83,9 @@ struct Timers {
 };
 PerScene<Timers> timers;
 
+/// None of an island that the player is leaving: the server may have them on the next one already.
 void sendPlace() {
-  if (IslandHouseManager::isPassing()) return;
+  if (IslandHouseManager::isPassing() || (isHere(ISLAND) && isSceneBeingLeft())) return;
   const Vector3 place = surroundings().player();
   PlayerMove(place.x, place.z);
 }
