@@ -126,7 +126,10 @@ void PlayerChatInput::KeyBoardOpen(int32 channel) {
 Task<> PlayerChatInput::whisper(int32 uuid) {
   if (_isWriting) co_return;
   _nextTellTarget = uuid;
-  const AtEnd goBack([&] { _nextTellTarget = 0; });  // a fall closes the field, too
+  const AtEnd goBack([&] {  // a fall closes the field, too
+    _nextTellTarget = 0;
+    OnChangedChatTypeAction();  // whoever shows whom the player talks to has looked meanwhile
+  });
   if (TellTargetUUID() != 0 && co_await write(MSG_TELL)) _tellTarget = uuid;
 }
 

@@ -113,6 +113,7 @@ TEST_F(Chat, noWhisperIsSaidAloud) {
 TEST_F(Chat, goesOnWithTheSameFriendWhenAWhisperToAnotherIsLeftUnsaid) {
   const auto chat = PlayerChatInput::Instance();
   chat->setTellTargetUUID(kAda);
+  ASSERT_TRUE(chat->setChatType(MSG_TELL));
   const std::function<void()> kEnds[] = {[this] { tap("cancel"); },
                                          [] { UIHierarchyManager::Instance()->AllSubHierarchy(); }};
   for (const auto& end : kEnds) {
@@ -121,6 +122,8 @@ TEST_F(Chat, goesOnWithTheSameFriendWhenAWhisperToAnotherIsLeftUnsaid) {
     ASSERT_TRUE(shows(getRString("chat_send"), 5));
     end();
     EXPECT_TRUE(until([&] { return chat->TellTargetUUID() == kAda; }, 5));
+    frames(5);
+    EXPECT_TRUE(sees("To:Ada"));
   }
 }
 
