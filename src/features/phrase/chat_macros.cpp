@@ -35,7 +35,7 @@ struct Wanted {
 bool isWorn(const ItemRef& item) { return Player::Instance()->isEquipItem(item->uuid); }
 
 /// "NAME@+REFINE@◇CRYSTA@◇CRYSTA@☆BONUS", as the menu of phrases writes it. What is worn elsewhere
-/// than in these slots isn't there to put on.
+/// than in these slots isn't there to put on; weapons for show have one place alone.
 Wanted findEquipment(const std::string& description, std::initializer_list<Slot> slots) {
   const auto parts = splitAt(description, "@");
   std::string refine, crystas[2], bonus;
@@ -57,7 +57,7 @@ Wanted findEquipment(const std::string& description, std::initializer_list<Slot>
     const auto isIn = [&](Slot slot) {
       return Player::Instance()->m_equipUUID[slot] == item->uuid;
     };
-    return isWorn(item) && std::ranges::none_of(slots, isIn);
+    return isWorn(item) && !item->isIslandWeapon() && std::ranges::none_of(slots, isIn);
   });
   if (wanted.items.empty()) textLog().say(MSG_ERROR, "not_possess_equip"_text, wanted.name);
   return wanted;
@@ -103,13 +103,14 @@ bool decorate(const std::string& description) {
 bool takeIslandWeapon(const std::string& description) {
   if (description == "0") return takeOff(ISLAND_WEAPON);
   const auto [name, items] = findEquipment(description, {ISLAND_WEAPON});
-  if (items.empty() || std::ranges::any_of(items, isWorn)) return false;
+  if (items.empty()) return false;
   const auto player = Player::Instance();
   const auto own = customer().part<ItemBag>().findItemByUUID(player->m_equipUUID[WEAPON]);
   const auto fits = [&](const ItemRef& item) {
     return !own || item->getWeaponKindType() == own->getWeaponKindType();
   };
-  const auto found = std::ranges::find_if(items, fits);
+  const auto worn = std::ranges::find_if(items, isWorn), found = std::ranges::find_if(items, fits);
+  if (worn != items.end() && (fits(*worn) || found == items.end())) return false;
   const auto& item = found == items.end() ? items.back() : *found;
   const bool isDone = item->IsIslandWeaponItemByCrysta()
                           ? player->EquipItemWeaponAsIslandWeapon(item->uuid)

@@ -21,6 +21,7 @@
 #include "state/master/db_access.h"
 #include "state/master/item.h"
 #include "state/party.h"
+#include "state/settings/feature_config.h"
 #include "tests/expect_error.h"
 #include "tests/game_master.h"
 #include "tests/in_game.h"
@@ -408,6 +409,27 @@ TEST_F(Phrase, leavesOneHatAsItIsWornAndTakesAnother) {
   EXPECT_EQ(hat(), kStrawHat);
   const auto* decoration = bag.find(Player::Instance()->m_equipUUID[Morva_Avatar::DECORATION]);
   EXPECT_TRUE(decoration && decoration->id == kStrawHat);
+}
+
+/// Weapons for show come in several kinds under one name.
+TEST_F(Phrase, takesAWeaponForShowThatFitsThePlayersOwn) {
+  constexpr int32 kLuteForStaff = 9901, kLuteForSword = 9902;
+  DBAccess::Instance().ExecSQL(
+      asBytes("INSERT INTO ItemMaster (ItemID,Name,Type) VALUES (9901,'Lute',88);\n"
+              "INSERT INTO ItemMaster (ItemID,Name,Type) VALUES (9902,'Lute',24);\n"));
+  featureConfig().isUseIslandWeapon = 1;
+  auto& bag = customer().part<ItemBag>();
+  auto items = bag.items();
+  for (int32 id : {kLuteForStaff, kLuteForSword})
+    items.push_back({.id = id}), items.back().uuid = id;
+  bag.set(items);
+  auto& shown = Player::Instance()->m_equipUUID[Morva_Avatar::ISLAND_WEAPON];
+  shown = kLuteForStaff;
+  for (const char* phrase : {"@aw Lute", "@aw Lute", "@eq Lute"}) {
+    use(phrase);
+    EXPECT_EQ(shown, kLuteForSword) << phrase;
+  }
+  EXPECT_FALSE(isLogged("を持っていません。"));
 }
 
 TEST_F(Phrase, tellsWhatCantBeDone) {
