@@ -40,7 +40,7 @@ Global<State> state;
 
 bool in(char16_t c, char16_t first, char16_t last) { return c >= first && c <= last; }
 bool isDigit(char16_t c) { return in(c, u'０', u'９'); }
-bool isBlank(char16_t c) { return c == u' ' || c == u'\u3000'; }
+bool isBlank(char16_t c) { return c == u' ' || c == u'\u00A0' || c == u'\u3000'; }
 
 /// One form for all letters, digits and kana; 0 for what doesn't count: blanks, marks, alphabets
 /// other than the Latin one.
@@ -152,7 +152,8 @@ bool hasNone(std::string_view name, std::initializer_list<UnitsView> reserved) {
 
 /// "20:00 GMT" begins a word with GM, but names nobody of the staff.
 bool beginsWithTimeZone(std::string_view text) {
-  return text.starts_with("GMT") && (text.size() == 3 || !std::isalpha(uint8(text[3])));
+  const bool isNamed = text.starts_with("GMT") || text.starts_with("gmt");
+  return isNamed && (text.size() == 3 || !std::isalpha(uint8(text[3])));
 }
 
 /// Latin words count where they begin: there is no GM in Sigma, but one in TheGM.

@@ -138,7 +138,7 @@ TEST_F(Words, lookAlikesAreMaskedOnDemand) {
   EXPECT_EQ(string_searchNGWord("abc.com"), "abc.com");
   wordCheckRules().symbolCharacters = true;
   EXPECT_EQ(string_searchNGWord("abc.com"), "abc****");
-  EXPECT_EQ(string_searchNGWord("X .C O M"), "X ******");
+  EXPECT_EQ(string_searchNGWord("X .C\u00A0O M"), "X ******");
 }
 
 TEST_F(Words, staffNamesAreReserved) {
@@ -146,7 +146,7 @@ TEST_F(Words, staffNamesAreReserved) {
   EXPECT_FALSE(CheckIfContainsGMWord("gmtaro"));
   EXPECT_FALSE(CNCheckCharCreateWord("g m"));
   for (auto name : {"gm club", "TheGM", "GMs", "運営の友"}) EXPECT_FALSE(mayBeNamed(name)) << name;
-  for (auto name : {"Sigma", "ENIGMA", "運だめし", "From 20:00 GMT."})
+  for (auto name : {"Sigma", "ENIGMA", "運だめし", "From 20:00 GMT.", "8pm gmt"})
     EXPECT_TRUE(mayBeNamed(name) && isPresentable(name)) << name;
 }
 
