@@ -2,9 +2,13 @@
 #include "net/packets/strengthen.h"
 
 #include "net/packets/bag.h"
+#include "sampleworld/contents/contents.h"
 #include "sampleworld/world/bag.h"
 #include "sampleworld/world/game_server.h"
+#include "sampleworld/world/memory.h"
 #include "sampleworld/world/status.h"
+#include "state/master/item.h"
+#include "state/strengthen.h"
 
 namespace morva::sample {
 namespace {
@@ -12,33 +16,46 @@ namespace {
 using Combined = EquipSynthesizePacketRes;
 
 struct Combinations {
-  int32 count = 0;  // without any help
+  int32 count = 0;
 };
+const auto rememberedCombinations = remembers<Combinations>("combinations");
 
-/// What the player reads to be certain: a young star goes over to a piece as shops sell it.
-bool isCertain(const ItemPacket& base, const ItemPacket& material) {
+/// As the player reads it.
+int32 rateOf(bool adds, const ItemPacket& base, const ItemPacket& material, int32 aid) {
   const auto plain = newItem(base.id);
-  return material.star % 5 == 1 && base.attack <= plain.attack && base.defence <= plain.defence;
+  const bool isWeapon = ItemDB{.type = masterNumber("ItemMaster", base.id, "Type")}.IsWeapon();
+  return Combination{.adds = adds,
+                     .star = ((adds ? material : base).star - 1) % 5 + 1,
+                     .isWeapon = isWeapon,
+                     .better = isWeapon ? base.attack - plain.attack : base.defence - plain.defence,
+                     .aid = aid}
+      .rate();
 }
 
-/// Without help each third one fails. The material is gone either way.
+/// Each hundred tries draw every number below 100 once, in leaps, so that few in a row come close
+/// to the rate as well.
+bool succeeds(Person& who, int32 rate) {
+  constexpr int32 kAll = 100, kLeap = 39;
+  return who.part<Combinations>().count++ % kAll * kLeap % kAll < rate;
+}
+
+/// The material is gone either way.
 template <bool adds>
 void combine(Person& who, const EquipSynthesizePacket& wish) {
-  constexpr int32 kThird = 3;
   auto& bag = who.part<Bag>();
   auto *base = bag.find(wish.selectuuid), *material = bag.find(wish.materialuuid);
   const auto id = adds ? PI_EquipAppend : PI_EquipStrengthen;
   if (!base || !material || base == material) return who.send(id, Combined{Combined::ERROR});
-  const bool isHelped = bag.find(wish.supportuuid);
-  const bool fails = !isHelped && !(adds && isCertain(*base, *material)) &&
-                     ++who.part<Combinations>().count % kThird == 0;
-  if (!fails) {
+  const auto* held = bag.find(wish.supportuuid);
+  const int32 aid = held ? held->id : 0;
+  const bool isDone = succeeds(who, rateOf(adds, *base, *material, aid));
+  if (isDone) {
     base->star = adds ? material->star : uint8(base->star + 1);
     who.send(PI_ItemChange, *base);
   }
   take(who, wish.materialuuid, 1);
-  if (isHelped) take(who, wish.supportuuid, 1);
-  who.send(id, Combined{int8(fails ? Combined::FAILURE : Combined::SUCCESS)});
+  if (aid) take(who, wish.supportuuid, 1);
+  who.send(id, Combined{int8(isDone ? Combined::SUCCESS : Combined::FAILURE)});
 }
 const auto brightening = answers<combine<false>>(PI_EquipStrengthen);
 const auto passingOn = answers<combine<true>>(PI_EquipAppend);

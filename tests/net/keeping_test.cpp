@@ -73,6 +73,45 @@ TEST_F(WorldRules, makesThingsOfThePlainestPieces) {
   }
 }
 
+/// Of a hundred tries, as many as the player reads.
+TEST_F(WorldRules, combinesEquipmentAsOftenAsItSays) {
+  constexpr int32 kTwoStars = 8202, kCharm = 8205, kAll = 100;
+  const struct {
+    PacketIdToClient how;
+    ItemPacket base;
+    uint8 star;  // of the material
+    int32 aid, rate;
+  } kCases[] = {
+      {PI_EquipStrengthen, {.id = kSword, .attack = 5, .star = 1}, 1, 0, 45},
+      {PI_EquipStrengthen, {.id = kSword, .attack = 5, .star = 1}, 1, kTwoStars, 55},
+      {PI_EquipStrengthen, {.id = kSword, .attack = 5, .star = 1}, 1, kCharm, 45},
+      {PI_EquipStrengthen, {.id = kSword, .attack = 5 + 3, .star = 7}, 7, 0, 38},
+      {PI_EquipStrengthen, {.id = kHat, .defence = 1 + 9, .star = 4}, 4, 0, 30},
+      {PI_EquipAppend, {.id = kSword, .attack = 5}, 1, 0, 100},
+      {PI_EquipAppend, {.id = kHat, .defence = 1 + 2}, 5, 0, 70},
+  };
+  Visitor tobin(*willow, kTobin);
+  for (const auto& [how, base, star, aid, rate] : kCases) {
+    int32 successes = 0;
+    for (int i = 0; i < kAll; ++i) {
+      const int32 uuid = give(kTobin, base);
+      const EquipSynthesizePacket wish{uuid, give(kTobin, {.id = base.id, .star = star}),
+                                       aid ? give(kTobin, sample::newItem(aid)) : 0};
+      tobin.say(how, wish);
+      const bool isDone = tobin.result(how) == EquipSynthesizePacketRes::SUCCESS;
+      successes += isDone;
+      look(kTobin, [&, star = star](sample::Person& who) {
+        auto& bag = who.part<sample::Bag>();
+        const uint8 brighter = how == PI_EquipAppend ? star : uint8(star + 1);
+        EXPECT_EQ(bag.find(uuid)->star, isDone ? brighter : base.star);
+        EXPECT_FALSE(bag.find(wish.materialuuid) || bag.find(wish.supportuuid));
+        bag.remove(uuid, 1);
+      });
+    }
+    EXPECT_EQ(successes, rate) << int(how) << " " << base.id << " " << aid;
+  }
+}
+
 TEST_F(WorldRules, paysWhatAGuildsQuestPromises) {
   constexpr int kMushrooms = 5;
   Visitor mira(*willow, kMira);

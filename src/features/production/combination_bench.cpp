@@ -1,7 +1,6 @@
 #include "features/production/combination_bench.h"
 
 #include <algorithm>
-#include <span>
 
 #include "features/production/at_work.h"
 #include "foundation/game_colors.h"
@@ -11,6 +10,7 @@
 #include "state/customer.h"
 #include "state/master/star_bonus.h"
 #include "state/news.h"
+#include "state/strengthen.h"
 #include "ui/icons.h"
 #include "ui/items/window_item_list_select.h"
 #include "ui/log/text_log.h"
@@ -21,38 +21,11 @@ namespace {
 
 constexpr int32 kBrightest = 5;
 
-struct Support {
-  int32 item, rate;
-  const char* effect;
-};
-constexpr Support kForStrength[] = {
-    {8201, 5, "equip_combined_success_up"_text},
-    {8202, 10, "equip_combined_success_up"_text},
-    {8203, 20, "equip_combined_success_up"_text},
-    {8204, 40, "equip_combined_success_up"_text},
-    {8205, 0, "equip_combined_lv_down_rate_mitigation"_text},
-    {8206, 0, "equip_combined_lv_down_rate_mitigation"_text},
-    {8207, 0, "equip_combined_lv_down_rate_mitigation"_text},
-    {8208, 0, "equip_combined_lv_down_rate_prevention"_text},
-    {8010, 0, "equip_combined_quality_down_mitigation"_text},
-    {8013, 0, "equip_combined_quality_down_prevention"_text},
-    {8209, 20, "equip_combined_success_up"_text},
-};
-constexpr Support kForAddition[] = {
-    {8201, 10, "equip_combined_success_up"_text},    {8202, 20, "equip_combined_success_up"_text},
-    {8203, 30, "equip_combined_success_up"_text},    {8204, 40, "equip_combined_success_up"_text},
-    {8010, 0, "equip_combined_missrate_ignit"_text}, {8013, 0, "equip_combined_miss_ignit"_text},
-    {8209, 50, "equip_combined_success_up"_text},
-};
-
-std::span<const Support> supportsOf(int32 craft) {
-  return craft == COMBINED_ADDITION ? std::span<const Support>(kForAddition) : kForStrength;
-}
-
-Support supportBy(int32 craft, const ItemRef& item) {
-  for (const auto& support : supportsOf(craft))
-    if (item && support.item == item->id) return support;
-  return {0, 0, ""};
+/// Empty for what is no aid.
+const char* effectOf(bool adds, const Item& item) {
+  const auto aids = Combination::aids(adds);
+  const auto aid = std::ranges::find(aids, item.id, &CombinationAid::item);
+  return aid == aids.end() ? "" : aid->effect;
 }
 
 /// Who is asked for, by place, for either craft. The letters of some are wide ones.
@@ -142,9 +115,8 @@ std::vector<ItemRef> CombinationBench::choices(int32 place) const {
   using Bag = ItemBag;
   std::vector<ItemRef> items;
   if (place == SUPPORT) {
-    for (const auto& support : supportsOf(_craft))
-      if (const auto held = materialsInBag(support.item); !held.empty())
-        items.push_back(held.front());
+    for (const auto& aid : Combination::aids(adds()))
+      if (const auto held = materialsInBag(aid.item); !held.empty()) items.push_back(held.front());
     return items;
   }
   uint32 filter = Bag::MENU_FILTER_SEAL;
@@ -166,11 +138,12 @@ Task<> CombinationBench::choose(int32 place) {
 
 int32 CombinationBench::rate() const {
   const auto& [base, material, support] = _slots;
-  const bool isWeapon = base->isWeapon();
-  const int32 better = std::min(improvementOf(*base), mostImprovement(*base));
-  const int32 help = supportBy(_craft, support).rate;
-  if (adds()) return 105 - 5 * material->getStarLv() - (isWeapon ? 2 : 5) * better + help;
-  return 55 - 10 * base->getStarLv() + (isWeapon ? better : better * 250 / 100) + help;
+  return Combination{.adds = adds(),
+                     .star = (adds() ? material : base)->getStarLv(),
+                     .isWeapon = base->isWeapon(),
+                     .better = improvementOf(*base),
+                     .aid = support ? support->id : 0}
+      .rate();
 }
 
 // ---- What shows
@@ -178,8 +151,7 @@ int32 CombinationBench::rate() const {
 std::string CombinationBench::note(int32 place) const {
   const auto& item = _slots[size_t(place)];
   if (!item) return "";
-  return place == SUPPORT ? getRString(supportBy(_craft, item).effect)
-                          : getEquipAddBonus(item->star);
+  return place == SUPPORT ? getRString(effectOf(adds(), *item)) : getEquipAddBonus(item->star);
 }
 
 void CombinationBench::show() {
@@ -203,7 +175,7 @@ void CombinationBench::show() {
   _product(isReady ? base->getNameSlotMarka() + " " +
                          getEquipAddBonus(adds() ? material->star : base->star + 1)
                    : unknown);
-  _rate(isReady ? fmt::format("{}%", std::min(rate(), 100)) : unknown);
+  _rate(isReady ? fmt::format("{}%", rate()) : unknown);
   _combine->SetInteractable(isReady);
 }
 

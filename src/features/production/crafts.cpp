@@ -9,6 +9,7 @@
 #include "state/customer.h"
 #include "state/preset.h"
 #include "state/status.h"
+#include "state/strengthen.h"
 #include "ui/log/text_log.h"
 
 namespace morva {
@@ -91,9 +92,9 @@ int32 improvementOf(const Item& item) {
   return item.isWeapon() ? item.attack - item.kind->attack : item.defence - item.kind->defence;
 }
 
-int32 mostImprovement(const Item& item) { return item.isWeapon() ? 15 : 6; }
-
-bool isBestPossible(const Item& item) { return improvementOf(item) >= mostImprovement(item); }
+bool isBestPossible(const Item& item) {
+  return improvementOf(item) >= mostImprovement(item.isWeapon());
+}
 
 std::vector<ItemRef> materialsInBag(int32 id, bool forStrengthening) {
   auto items = customer().part<ItemBag>().findItemsByID(id);

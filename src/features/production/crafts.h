@@ -36,9 +36,8 @@ int32 usableLevel(int32 craft);
 
 constexpr int32 kLevelsAbove = 10;  // of what the player may try, and sees in lists
 
-/// How much better an item is than others of its kind, and the most that recipes make of it.
+/// How much better an item is than others of its kind.
 int32 improvementOf(const Item& item);
-int32 mostImprovement(const Item& item);
 bool isBestPossible(const Item& item);
 
 /// What recipes may take of the bag: nothing that is locked or worn, nor what they can't improve.
