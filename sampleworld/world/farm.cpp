@@ -35,15 +35,24 @@ struct Farm {
 };
 const auto rememberedFarm = remembers<Farm>("farm");
 
+constexpr int32 kCompost = 9306, kEdibleCompost = 9513;
+
 void giveSeeds(Person& who) {
   auto& hasGifts = who.part<Farm>().hasGifts;
   if (!who.world().isIsland() || hasGifts) return;
   std::vector<ItemPacket> things;
-  for (auto [item, count] : {std::pair{kPlanter, 1}, {9511, 5}, {9512, 5}, {9513, 20}})
+  for (auto [item, count] : {std::pair{kPlanter, 1}, {9511, 5}, {9512, 5}, {kCompost, 20}})
     things.push_back({.id = item, .slotnum = int16(count), .flag = ItemPacket::STACKABLE});
   hasGifts = findsAtFirst(who, things, "種とプランター~seeds and a planter");
 }
 const auto seedsToBeginWith = whenEntering<giveSeeds>(27);
+
+/// Characters may have been given some that pets would eat.
+void exchangeCompost(Person& who) {
+  for (auto& item : who.part<Bag>().items)
+    if (item.id == kEdibleCompost) item.id = kCompost;
+}
+const auto exchange = whenEntering<exchangeCompost>(24);
 
 /// By its index, or none when the planter stands nowhere.
 int32 uuidOf(Person& who, int32 index) {

@@ -221,6 +221,14 @@ TEST_F(WorldRules, feedsAndTrainsPetsOnlyWhenTheyAreReady) {
   islands.reset();
 }
 
+TEST_F(WorldRules, leavesNobodyCompostThatPetsWouldEat) {
+  constexpr int32 kOld = 9513, kCompost = 9306;
+  give(kTobin, {.id = kOld, .slotnum = 7, .flag = ItemPacket::STACKABLE});
+  Visitor tobin(*willow, kTobin);
+  EXPECT_EQ(countOf(kTobin, kCompost), 7);
+  EXPECT_EQ(countOf(kTobin, kOld), 0);
+}
+
 TEST_F(WorldRules, keepsAnIslandsFirstThingsForWhoHasNoRoom) {
   constexpr int32 kThing = 51001, kSeed = 9511, kRod = 4101;
   std::optional<Visitor> tobin(std::in_place, *willow, kTobin);  // finds his things

@@ -148,6 +148,24 @@ TEST_F(IslandPets, areFedAndTheGuestStays) {
   EXPECT_EQ(petCare().pets.back().status.status.name, "イシ");
 }
 
+TEST_F(IslandPets, eatOrangesAndNoCompost) {
+  constexpr int32 kOrange = 9521, kCompost = 9306, kKinds = 6;
+  world.islands.tell("Mira",
+                     [](sample::Person& mira) { sample::give(mira, sample::newItem(kOrange, 2)); });
+  ASSERT_TRUE(until([] { return inBag(kOrange) == 2 && inBag(kCompost) > 0; }, 5));
+  openPetMenu(kWoolly);
+  choose(FEED);
+  tap("OK");
+  ASSERT_TRUE(shows("骨つき肉"));
+  for (int i = 0; i < kKinds; ++i, tap("next")) EXPECT_FALSE(sees("たいひ")) << i;
+  tap("next", "next", "オレンジ", "select", "はい", "いいえ", "OK");
+  readOn();
+  tap("back");
+  EXPECT_EQ(inBag(kOrange), 1);
+  expectTheServersWord("an orange was eaten");
+  EXPECT_FALSE(mayEat(*petCare().find(kWoolly)));
+}
+
 TEST_F(IslandPets, areFedOnceHoweverLateTheServerAnswers) {
   world.islands.mishap(PI_PetFeed, Mishap::Late);
   PetFlows::feed(kWoolly, IslandPetManager::Instance()->object());
