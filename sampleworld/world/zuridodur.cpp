@@ -2,6 +2,7 @@
 // ignition.
 #include "net/packets/zuridodur.h"
 
+#include "engine/base/clock.h"
 #include "net/packets/script.h"
 #include "sampleworld/world/bag.h"
 #include "sampleworld/world/buffs.h"
@@ -9,6 +10,7 @@
 #include "sampleworld/world/growth.h"
 #include "sampleworld/world/memory.h"
 #include "sampleworld/world/missions.h"
+#include "state/zuridodur.h"
 
 namespace morva::sample {
 namespace {
@@ -123,7 +125,33 @@ const auto choosesRelease = answers<chooseRelease>();
 void tellExtra(Person& who) { who.send(PI_ExtraStatus, ExtraStatus{growthOf(who).extra}); }
 const auto extraPoints = answers<tellExtra>(PI_ExtraStatus);
 
+/// Since when the time to ignite has grown, in seconds of the calendar; 0 is not yet.
+struct Charging {
+  int64 since = 0;
+};
+const auto rememberedCharging = remembers<Charging>("charging");
+
+/// As clients reckon it, with all that has been stored until now.
+Zuridodur chargedGrowth(Person& who) {
+  using std::chrono::seconds;
+  const int64 now = floor<seconds>(clock().wallTime()).time_since_epoch().count();
+  const int64 since = std::exchange(who.part<Charging>().since, now);
+  const int64 passed = since ? std::max<int64>(now - since, 0) : 0;
+  auto& ignite = growthOf(who).ignite;
+  Zuridodur growth;
+  growth.setExtra(growthOf(who).extra);
+  growth.setIgnite(ignite);
+  const int64 most = int64(growth.igniteTime().most) * growth.recoveryTime();
+  ignite.remaintime = int32(std::min(ignite.remaintime + passed, most));
+  growth.setIgnite(ignite);
+  return growth;
+}
+
+/// Seconds that are stored stay, however fast new ones come.
 void spendExtra(Person& who, const ExtraStatus& wish) {
+  auto growth = chargedGrowth(who);
+  growth.setExtra(wish.exstatus);
+  growthOf(who).ignite = *growth.ignite;
   auto& units = growthOf(who).extra;
   for (const auto& unit : wish.exstatus) {
     std::erase_if(units, [&](const ExtraStatusUnit& old) { return old.index == unit.index; });
@@ -135,17 +163,18 @@ const auto spendsExtra = answers<spendExtra>(PI_ExtraStatusAllocation);
 
 // ---- Ignition
 
-void tellIgnition(Person& who) { who.send(growthOf(who).ignite); }
+void tellIgnition(Person& who) { who.send(*chargedGrowth(who).ignite); }
 const auto ignition = answers<tellIgnition>(PI_Ignite);
 
+/// Whoever hasn't stored enough is told so again.
 void ignite(Person& who) {
-  constexpr int32 kCost = 5400, kFlames = 9999 * 100 + 1;  // a skill, and its level
+  constexpr int32 kFlames = 9999 * 100 + 1;  // a skill, and its level
+  const auto growth = chargedGrowth(who);
+  if (growth.igniteSeconds() < Zuridodur::kIgniteSeconds) return tellIgnition(who);
   auto& ignition = growthOf(who).ignite;
-  ignition.remaintime = std::max(ignition.remaintime - kCost, 0);
+  ignition.remaintime -= Zuridodur::kIgniteSeconds * growth.recoveryTime();
   ++ignition.usemax;
-  int32 seconds = 30;  // and one more for each point that was spent on it
-  for (const auto& [index, points] : growthOf(who).extra)
-    if (index == ExtraStatus::IG_TIME) seconds += points;
+  const int32 seconds = Zuridodur::kIgniteSeconds + growth.extra[ExtraStatus::IG_TIME];
   addBuff(who, {.category = kIgnition, .buff = kFlames, .remainTime = seconds});
   tellIgnition(who);
 }

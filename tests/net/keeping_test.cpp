@@ -1,6 +1,8 @@
 // What characters own grows by what they do, and neither vanishes nor comes twice.
+#include "engine/base/clock.h"
 #include "net/packets/account.h"
 #include "net/packets/area.h"
+#include "net/packets/buff.h"
 #include "net/packets/guild_shop.h"
 #include "net/packets/island.h"
 #include "net/packets/message.h"
@@ -14,6 +16,7 @@
 #include "sampleworld/world/monsters.h"
 #include "sampleworld/world/pet_care.h"
 #include "sampleworld/world/pets.h"
+#include "state/zuridodur.h"
 #include "tests/net/world_rules.h"
 
 namespace morva {
@@ -110,6 +113,52 @@ TEST_F(WorldRules, combinesEquipmentAsOftenAsItSays) {
     }
     EXPECT_EQ(successes, rate) << int(how) << " " << base.id << " " << aid;
   }
+}
+
+/// Also while nobody plays, and the world doesn't run.
+TEST_F(WorldRules, ignitesAWeaponAsSoonAsTheClientSaysSo) {
+  constexpr int32 kHalfAnHour = 1800;
+  clock().stop();
+  clock().setWallTime(floor<std::chrono::seconds>(clock().wallTime()));
+  const auto wait = [](int32 seconds) { clock().pass(seconds + .1); };
+  std::optional<Visitor> tobin(std::in_place, *willow, kTobin);
+  Zuridodur shown;
+  const auto isLit = [&] {
+    tobin->say(PI_ActiveIgnite);
+    bool isLit = false;
+    for (const auto& [id, payload] : tobin->hear()) {
+      isLit |= id == PI_BuffAdd;
+      if (id == PI_Ignite) shown.setIgnite(Wire<IgniteStatusPacket>::read(payload));
+    }
+    return isLit;
+  };
+  EXPECT_TRUE(isLit());
+  EXPECT_EQ(shown.igniteSeconds(), 20);
+  EXPECT_FALSE(isLit()) << "it takes thirty";
+  leave(tobin, kTobin);
+  wait(kHalfAnHour - 2);
+  EXPECT_EQ(shown.igniteSeconds(), 29);
+  beginAnew();
+  tobin.emplace(*willow, kTobin);
+  EXPECT_FALSE(isLit());
+  wait(2);
+  EXPECT_EQ(shown.igniteSeconds(), 30);
+  EXPECT_TRUE(isLit());
+  EXPECT_EQ(shown.igniteSeconds(), 0);
+
+  wait(kHalfAnHour);
+  const ExtraStatus faster{{{ExtraStatus::IG_CHARGE, 80}}};
+  tobin->say(PI_ExtraStatusAllocation, faster);
+  EXPECT_EQ(tobin->result(PI_ExtraStatusAllocation), 0);
+  shown.setExtra(faster.exstatus);
+  EXPECT_EQ(shown.igniteSeconds(), 10) << "what is stored stays";
+  wait(20 * 100);
+  EXPECT_EQ(shown.igniteSeconds(), 30);
+  EXPECT_TRUE(isLit());
+
+  wait(1'000'000);
+  tobin->say(PI_Ignite);
+  EXPECT_EQ(tobin->heard<IgniteStatusPacket>()->remaintime, shown.igniteTime().most * 100);
 }
 
 TEST_F(WorldRules, paysWhatAGuildsQuestPromises) {
