@@ -1,4 +1,7 @@
 // What characters can learn, and the rules that change it.
+#include "sampleworld/contents/skills.h"
+
+#include <sstream>
 #include <string_view>
 
 #include "sampleworld/contents/contents.h"
@@ -133,12 +136,15 @@ const auto itemSkills = masterRows("ItemMaster",
                                    "27004|六つの剣~Six swords|16777216|0\n"
                                    "27046|不屈~Unyielding|0|1");
 
+/// The game itself knows no price of this heal.
+constexpr int32 kLight = 2, kLightCosts = 8, kMoreEachLevel = 2;
+
 /// A delay, a cost, and a mark behind which only developers read on.
 Archives ruleFiles(const Keys& keys) {
   ByteWriter rules;
   for (int32 number : {3,                                     // entries
                        0, 7377, 40, 10, 2, 1, 50, 10004, 10,  // the more dexterity, the later
-                       2, 7366, 10, 1, -10010, 2, 5,          // 10 and 5 a level
+                       2, kLight, kLightCosts, 1, -10010, 2, kMoreEachLevel,  // times the level
                        3})
     for (int shift : {24, 16, 8, 0}) rules.put(uint8(number >> shift));  // highest byte first
   return {{"skill.zip",
@@ -168,5 +174,26 @@ const auto texts = newTexts(
     "ดาบหกเล่มร่ายรำด้วยพลัง (0)\n"
     "summon_info_wolf|主人の敵に噛みつく。|Bites its master's enemies.|กัดศัตรูของเจ้านาย");
 
+/// What a rule such as ".cost = {30, 30}" comes to at the first level: so much, more each level,
+/// and percents of the full MP, which count at least the last number.
+int32 amount(std::string_view rules, std::string_view name, int32 full) {
+  const auto place = rules.find(name);
+  if (place == rules.npos) return 0;
+  std::istringstream words{std::string(rules.substr(place + name.size()))};
+  std::array<int32, 4> numbers{};
+  for (auto& number : numbers) words >> number, words.ignore();
+  const auto [base, perLevel, percent, least] = numbers;
+  return base + perLevel + std::max(least, full * percent / 100);
+}
+
 }  // namespace
+
+int32 mpCost(int32 skill, int32 full) {
+  if (skill == kLight) return kLightCosts + kMoreEachLevel;
+  const auto* known = std::ranges::find(kKnown, skill, &Known::id);
+  if (known == std::end(kKnown)) return 0;
+  const int32 cost = amount(known->rules, ".cost = {", full);
+  return cost == 0 ? 0 : std::max(cost, 1) + amount(known->rules, ".more = {", full);
+}
+
 }  // namespace morva::sample

@@ -67,7 +67,7 @@ std::optional<Place> chase(Person& wolf, Service& service) {
 
 void follow(Person& wolf, Service& service) {
   constexpr double kSpeed = 7, kNear = 3;
-  constexpr uint8 kLeast = 10;  // MP: its owner can't do anything with less
+  constexpr uint8 kLeast = 10;  // MP, of 255: its owner can hardly do anything with less
   auto& owner = *service.owner;
   if (owner.isPlayed() && owner.hp == 0) return leave(owner, FamiliarUnsummonPacket::PLAYER_DIE);
   if (owner.isPlayed() && owner.mp < kLeast) return leave(owner, FamiliarUnsummonPacket::MP_COST);

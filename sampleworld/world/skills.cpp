@@ -4,6 +4,7 @@
 #include "net/packets/buff.h"
 #include "net/packets/message.h"
 #include "sampleworld/contents/contents.h"
+#include "sampleworld/contents/skills.h"
 #include "sampleworld/world/areas.h"
 #include "sampleworld/world/familiars.h"
 #include "sampleworld/world/game_server.h"
@@ -19,7 +20,6 @@ namespace morva::sample {
 namespace {
 
 constexpr int16 kCallWolf = 7398, kSendHome = 7416, kHeals[] = {2, 5001, 5002};
-constexpr uint8 kCost = 10;  // MP, of 255
 
 /// Learnt by all: heals, a bolt, two blows, a rain of arrows, what works by itself, and how to call
 /// a wolf and send it home.
@@ -51,11 +51,13 @@ bool isTooLate(Person& who, const SkillUsePacket& wish) {
   return target && target->hp == 0 && std::ranges::count(kHeals, wish.skillid);
 }
 
+int32 costOf(Person& who, const SkillUsePacket& wish) { return mpCost(wish.skillid, maxMp(who)); }
+
 /// Skill 0 only says that somebody is coming for a monster.
 void prepare(Person& who, const SkillUsePacket& wish) {
   auto* monster = wish.skillid == 0 ? findMonster(who.world(), wish.uuid) : nullptr;
   if (monster) claim(who, *monster);
-  const bool suffices = wish.skillid == 0 || who.mp >= kCost;
+  const bool suffices = mpOf(who) >= costOf(who, wish);
   tellResult(who, PI_SkillPreparation, suffices && !isTooLate(who, wish) ? 0 : 1);
 }
 const auto preparing = answers<prepare>(PI_SkillPreparation);
@@ -94,9 +96,9 @@ int32 strike(Person& who, int16 skill, const Monster& monster, SkillExercisePack
 void use(Person& who, const SkillUsePacket& wish) {
   const bool isAtMonster = wish.targetkind == SkillUsePacket::TK_Monster;
   auto* monster = isAtMonster ? findMonster(who.world(), wish.uuid) : nullptr;
-  if (who.mp < kCost || (monster && !mayFight(who, *monster)) || isTooLate(who, wish))
+  if ((monster && !mayFight(who, *monster)) || isTooLate(who, wish) ||
+      !payMp(who, costOf(who, wish)))
     return who.send(SkillUsePacketRes{SkillUsePacketRes::SKILL_NOUSE});
-  who.mp = uint8(who.mp - kCost);
   who.send(SkillUsePacketRes{});
   tellHpMp(who);
   if (monster) claim(who, *monster);

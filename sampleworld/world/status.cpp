@@ -83,7 +83,6 @@ int32 forceOf(const StatusAllocationPacket& own, int32 weaponType) {
 int32 levelOf(Person& who) { return who.figure.level + faithLevel(who); }
 
 int32 hpOf(Person& who) { return maxHp(who) * who.hp / 255; }
-int32 mpOf(Person& who) { return maxMp(who) * who.mp / 255; }
 
 const auto bonuses = answers<tellBonuses>(PI_PowerUp);
 
@@ -91,13 +90,15 @@ const auto statusGreeting = whenEntering<tellStatus>(10);
 
 const auto statusList = answers<tellStatus>(PI_StatusList);
 
-/// Strength comes back by and by, sooner to who sits.
+/// Strength comes back by and by, sooner to who sits. Who has few MP gets as many points as they
+/// would of 255: a newcomer's first skills can be used all through a fight.
 void recover(GameServer& world) {
   for (const auto& who : world.people()) {
     if (!who->isPlayed() || who->hp == 0 || std::min(who->hp, who->mp) == 255) continue;
     const int part = who->condition & PacketUuidPosition::Sit ? 20 : 5;  // of 255
     who->hp = uint8(std::min(who->hp + part, 255));
-    if (!hasWolf(*who)) who->mp = uint8(std::min(who->mp + part, 255));
+    const int32 most = maxMp(*who), mpPart = part * std::max(most, 255) / most;
+    if (!hasWolf(*who)) who->mp = uint8(std::min(who->mp + mpPart, 255));
     tellHpMp(*who);
   }
 }
@@ -176,7 +177,18 @@ int32 maxHp(Person& who) {
   const int32 level = levelOf(who), vitality = strengthsOf(who).bVit;
   return 28 + 4 * level + 6 * vitality + 2 * level * vitality / 10;
 }
-int32 maxMp(Person& who) { return 16 + 8 * levelOf(who) / 10 + 4 * strengthsOf(who).bInt; }
+int32 maxMp(Person& who) {
+  return std::max(16 + 8 * levelOf(who) / 10 + 4 * strengthsOf(who).bInt, 1);
+}
+int32 mpOf(Person& who) { return maxMp(who) * who.mp / 255; }
+
+bool payMp(Person& who, int32 points) {
+  const int32 most = maxMp(who), left = mpOf(who) - points;
+  if (left < 0) return false;
+  // Where a 255th is several points, the cheapest skill still costs one.
+  if (points > 0) who.mp = uint8(std::min((left * 255 + most - 1) / most, who.mp - 1));
+  return true;
+}
 
 int32 attackOf(Person& who) {
   constexpr int32 kBareHands = 1;

@@ -7,6 +7,10 @@ namespace morva::sample {
 /// In points, as the client reckons them, too, for who has no job.
 int32 maxHp(Person& who);
 int32 maxMp(Person& who);
+/// What is left of them.
+int32 mpOf(Person& who);
+/// False takes nothing: there isn't enough.
+bool payMp(Person& who, int32 points);
 /// What a blow and a spell come to, and the percents of one that clothes keep off.
 int32 attackOf(Person& who);
 int32 magicOf(Person& who);

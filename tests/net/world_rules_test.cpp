@@ -21,6 +21,7 @@
 #include "net/packets/pet.h"
 #include "net/packets/position.h"
 #include "net/packets/recruit.h"
+#include "net/packets/skill.h"
 #include "net/packets/stall.h"
 #include "net/packets/status.h"
 #include "net/packets/trade.h"
@@ -375,6 +376,34 @@ TEST_F(WorldRules, strengthensWhoOpensATreasureForAMinute) {
   EXPECT_GT(magic, before.second);
   willow->pass(willow->time() + 61);
   EXPECT_EQ(strength(), before);
+}
+
+TEST_F(WorldRules, letsNewcomersUseTheirFirstSkillsAllThroughAFight) {
+  constexpr int16 kSlash = 7366, kLittleHeal = 5001;
+  Visitor pip(*willow, kPip, sample::Characters::kSecondAccount);
+  const auto uses = [&](int16 skill) {
+    pip.say(PI_SkillUse, SkillUsePacket{skill, SkillUsePacket::TK_Player, 1, kPip});
+    return pip.result(PI_SkillUse) == SkillUsePacketRes::SKILL_SUCCESS;
+  };
+  const double begin = willow->time();
+  for (int second = 0; second < 60; ++second) {
+    willow->pass(begin + second);
+    if (second % 4 == 0) EXPECT_TRUE(uses(kSlash)) << second;
+    if (second % 30 == 15) EXPECT_TRUE(uses(kLittleHeal)) << second;
+  }
+}
+
+/// A 255th of hers is several MP.
+TEST_F(WorldRules, takesAboutWhatASkillCostsFromTheStrongest) {
+  Visitor mira(*willow, kMira);
+  for (const auto& [skill, cost] : {std::pair<int16, int32>{7416, 1}, {7366, 6}, {1001, 48}}) {
+    const int32 before = look(kMira, sample::mpOf);
+    mira.say(PI_SkillUse, SkillUsePacket{skill, SkillUsePacket::TK_Player, 1, kMira});
+    mira.hear();
+    const int32 taken = before - look(kMira, sample::mpOf);
+    EXPECT_GT(taken, 0) << skill;
+    EXPECT_NEAR(taken, cost, 5) << skill;
+  }
 }
 
 TEST_F(WorldRules, offeringsDeepenTheFaithThatGivesStrength) {

@@ -4,11 +4,14 @@
 #include "characters/player.h"
 #include "characters/vicinage_manager.h"
 #include "foundation/localized_text.h"
+#include "net/packets/growth.h"
 #include "net/packets/position.h"
 #include "net/requests/area_for_party.h"
 #include "net/requests/skill.h"
 #include "presentation/effects/effect_manager.h"
+#include "sampleworld/world/status.h"
 #include "skills/rules/book.h"
+#include "skills/rules/costs.h"
 #include "state/area.h"
 #include "state/buff_position.h"
 #include "state/customer.h"
@@ -44,6 +47,30 @@ TEST_F(SkillsInField, areCastUsedShownAndWaitedFor) {
   EXPECT_TRUE(reads("ID:wae3のHPが40回復")) << "the server's report";
   EXPECT_GT(cast().delay.left, 0);
   EXPECT_LT(Player::Instance()->status.bMP, mana) << "what it cost shows";
+}
+
+TEST_F(SkillsInField, costWhatTheMenuNames) {
+  const auto& status = Player::Instance()->status;
+  const auto& state = customer().part<SkillState>().state;
+  std::vector<int32> skills{SKILL_DASH};
+  for (const auto& skill : SkillManager::getAllSkillData())
+    if (skill->isActiveSkill()) skills.push_back(skill->m_skillID);
+  ASSERT_GT(skills.size(), 8u);
+  for (const int32 skill : skills) {
+    SCOPED_TRACE(skill);
+    world.willow.tell("Tobin", [](sample::Person& tobin) {
+      tobin.mp = 255;
+      sample::tellHpMp(tobin);
+    });
+    ASSERT_TRUE(until([&] { return status.bMP == status.maxMP; }, 1));
+    SendSkillUse({int16(skill), 1, customer().loginAvatarUuid, SkillUsePacket::TK_Player});
+    ASSERT_TRUE(until([&] { return state != SkillState::USE; }, 1));
+    const int32 cost = SkillManager::getMPCost(skill, 1, /*isMenu=*/true);
+    const bool suffices = cost <= status.maxMP;
+    EXPECT_EQ(state, suffices ? SkillState::USE_SUCCESS : SkillState::USE_FAIL);
+    EXPECT_TRUE(until([&] { return status.maxMP - status.bMP == (suffices ? cost : 0); }, 1))
+        << "named are " << cost << ", left " << status.bMP << " of " << status.maxMP;
+  }
 }
 
 /// The server agrees to them when it likes.
@@ -93,6 +120,9 @@ TEST_F(SkillsInField, tellWhatTheServerSaysUnasked) {
 TEST_F(SkillsInField, lieOnTheGroundForAsLongAsTheyLast) {
   const int32 who = customer().loginAvatarUuid;
   const auto lying = [=] { return EffectManager::Instance()->getPositionBuffNum(who); };
+  world.willow.tell("Tobin", [](sample::Person& tobin) {
+    tobin.part<StatusAllocationPacket>().bInt = 250;  // the party costs a lot
+  });
   SendSkillUse({.skillID = SKILL_MAD_TEA_PARTY, .targetKind = SkillUsePacket::TK_None});
   EXPECT_TRUE(reads(getRString("skill_mad_tea_party")));
   EXPECT_EQ(lying(), 1);
