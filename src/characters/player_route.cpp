@@ -98,6 +98,10 @@ void Player::UpdateAutoMove() {
       if (_avatar->isAttackMotion()) textLog().say(MSG_SYSTEM, "route_given_up"_text);
       return _autoMove->AutoMoveStop();
     }
+    if (_autoMove->isHeldUp()) {
+      textLog().say(MSG_ERROR, "route_search_failed"_text);
+      _autoMove->AutoMoveStop();
+    }
     _autoMove->Update();
     const auto next = _autoMove->getRoutePoint({m_position.x, m_position.z});
     if (next) {

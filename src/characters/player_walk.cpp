@@ -180,13 +180,17 @@ void Player::go() {
   if (!_avatar->CheckIsCanMoveWhileEmotion()) return _avatar->SetForceNextAnim();
   if (walk.isKnocking) return;
   m_rotation.y = yawOf(walk.way) + 360;
-  float step = float(std::min(clock().frameMilliseconds(), kLongestFrame)) * kUnitsPerMillisecond;
+  const int32 time = std::min(clock().frameMilliseconds(), kLongestFrame);
+  float step = float(time) * kUnitsPerMillisecond;
   const bool hasFixedSpeed = surroundings().isWarping() || islandScene() != ISLAND_SCENE_GAME;
   const bool isLed = surroundings().isScriptRunning();
   if (!hasFixedSpeed && (!isLed || InCombatPlayer())) step *= speedBonus();
   if (!hasFixedSpeed && !isLed) step *= walk.gmSpeed;
   const float left = length(walk.way);
-  if (walk.goal) step = std::min(step, left);  // the stick only points
+  if (walk.goal)
+    step = std::min(step, left);  // the stick only points
+  else if (step > 0)
+    _autoMove->countStep(time);
   const Vector2 way = walk.way * (step / left);
   playerDivideMove(m_position.x + way.x, m_position.z + way.y);
   const bool strikes = IsUseMoveAttack() && _avatar->isAttackMotion();

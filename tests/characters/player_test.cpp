@@ -138,6 +138,52 @@ TEST_F(PlayerWalk, saysWhereToOnceThereIsAWay) {
   }
 }
 
+/// The search knows nothing of what players have built.
+struct BuiltOverWay : PlayerWalk {
+  BuiltOverWay() {
+    const ScriptHeight wall{0, 10, 20, 5, 1, Bytes(5, 255)};
+    area->blocks.add(1, 0, wall);
+    player.UpdatePositionWithHeight(10, 10);
+  }
+  bool isLed() const {
+    return player.getAutoMoveManager().getAutoMoveType() != AutoMoveManager::NONE;
+  }
+  void expectGivenUp() {
+    EXPECT_FALSE(isLed() || player.IsMove());
+    EXPECT_NEAR(player.m_position.z, 20, 1);
+    for (int i = 0; i < 20; ++i) textLog().pass(100);
+    EXPECT_EQ(textLog().GetLogList().back().m_str, getRString("route_search_failed"));
+  }
+  Ref<AreaManager> area = setOut();
+};
+
+TEST_F(BuiltOverWay, givesUpOnceItHasWalkedAgainstItForTwoSeconds) {
+  pass(.1, 25);
+  EXPECT_TRUE(isLed());
+  auto& isRooted = serverBStatus()[size_t(Bonus::bNotMove)] = 1;
+  pass(.1, 30);
+  isRooted = 0;
+  pass(30);
+  EXPECT_TRUE(isLed()) << "it had to stand, and one frame took long";
+  pass(.1, 15);
+  expectGivenUp();
+}
+
+TEST_F(BuiltOverWay, waitsBesideWhomItFollowsAndGivesUpWhereTheyHaveCrossed) {
+  constexpr int32 kAda = 7;
+  auto& near = SceneObject::create("near").add<VicinageManager>();
+  near.setVicinageData({.uuid = kAda}, {.uuid = kAda, .x = 10 * 256, .z = 15 * 256}, -1);
+  const auto search = player.follow(kAda, "Ada");
+  while (!search.done()) stepFrame();
+  pass(.1, 60);
+  EXPECT_TRUE(isLed());
+  for (int second = 0; second < 6; ++second) {  // each time the way grows
+    near.getVicinage(kAda)->m_position.z = 25 + float(second % 2) * 5;
+    pass(.1, 10);
+  }
+  expectGivenUp();
+}
+
 TEST_F(PlayerWalk, saysWhyItIsntLedWhileItDances) {
   motionManager().emotions.read({"emotionFileList=0", "emotionFileAndIDPairList=4:0:4",
                                  "shortcutEmotionID=2", "animationOrder=4[LOOP]", "DATA_END"});

@@ -22,6 +22,8 @@ void AutoMoveManager::AutoMoveStop() {
   _type = NONE;
   _route.clear();
   _next = 0;
+  _left = 0;
+  _inVain = 0;
   _time = 0;
   ++_started;
 }
@@ -85,8 +87,13 @@ Task<> AutoMoveManager::chaseOn() {
 }
 
 std::optional<RoutePoint> AutoMoveManager::getRoutePoint(Vector2 position) {
-  if (_next < _route.size() && isNear(placeOf(_route[_next]), position, _range)) ++_next;
-  if (_next < _route.size()) return _route[_next];
+  constexpr float kNearer = .01f;  // who slides along something comes nearer by ever less
+  if (_next < _route.size() && isNear(placeOf(_route[_next]), position, _range)) ++_next, _left = 0;
+  if (_next < _route.size()) {
+    const float left = length(placeOf(_route[_next]) - position);
+    if (_left == 0 || left < _left - kNearer) _left = left, _inVain = 0;
+    return _route[_next];
+  }
   const bool waits = isAutoChase() && _target != -1 && _world.whereIs(_target);
   if (_type != NONE && !waits) AutoMoveStop();  // before the first route there is nothing to stop
   return {};

@@ -36,6 +36,10 @@ class AutoMoveManager : public Kept {
   void Update();
   /// Where to walk from `position`; none at the end, and then it has stopped, or waits to follow.
   std::optional<RoutePoint> getRoutePoint(Vector2 position);
+  /// The player takes a step there, which lasts so many milliseconds. Who has to stand takes none.
+  void countStep(int32 milliseconds) { _inVain += milliseconds; }
+  /// Their steps lead no nearer: something is in the way that the search knew nothing of.
+  bool isHeldUp() const { return _inVain >= 2000; }
 
   /// How near to a point is there. Who is fast would run past it else.
   void setErrorRange(float bonusSpeed) { _range = bonusSpeed / 350 * 1.1f + 0.4f; }
@@ -50,6 +54,8 @@ class AutoMoveManager : public Kept {
   size_t _next = 0;
   int32 _target = -1;
   float _range = 0.4f;
+  float _left = 0;      // to the next point, from the nearest place so far; 0 is none yet
+  int32 _inVain = 0;    // milliseconds of steps since then
   int32 _time = 0;      // milliseconds since the chase was looked after
   uint32 _started = 0;  // grows with each start and stop: what a search finds later is too late
 };
