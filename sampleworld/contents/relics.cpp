@@ -1,4 +1,6 @@
 // Relic crystals: what they are, what they are made of, and the glass that they lie on.
+#include "sampleworld/contents/relics.h"
+
 #include "engine/math/vector.h"
 #include "sampleworld/contents/contents.h"
 #include "sampleworld/contents/painted.h"
@@ -52,6 +54,34 @@ const auto glassSwitches = settingLines(SettingsFile::Game,
                                         "isUseRelicGlass=1\n"
                                         "isUseRelicGlassAllPickup=1\n"
                                         "isUseRelicConvertRate=1");
+
+// ---- What the glass gives
+
+constexpr GlassPanel kPanels[] = {{0, 7, 7, 0}, {0, 8, 7, 0}, {0, 7, 6, 1}, {0, 6, 8, 3},
+                                  {1, 7, 7, 0}, {1, 7, 6, 0}, {1, 8, 6, 0}, {1, 6, 8, 3},
+                                  {2, 7, 7, 1}, {2, 8, 7, 1}, {2, 8, 8, 3}};
+constexpr std::pair<int32, const char*> kPanelBonuses[] = {
+    {0, "set bAtk+=1"}, {1, "set bMatk+=1"}, {3, "set bDef+=1"}};
+
+std::string panelLines() {
+  std::string lines;
+  for (const int32 glass : {0, 1, 2}) {
+    lines += fmt::format("type {}\n", glass);
+    for (const auto& panel : kPanels)
+      if (panel.glass == glass) lines += fmt::format("{},{},{}\n", panel.x, panel.y, panel.color);
+  }
+  return lines;
+}
+
+/// What a text such as "set bAtk+=3" adds to a value.
+int32 addedBy(const std::string& text, Bonus value) {
+  constexpr std::pair<std::string_view, Bonus> kNames[] = {
+      {"bAtk+=", Bonus::bAtk}, {"bMatk+=", Bonus::bMatk}, {"bDef+=", Bonus::bDef}};
+  for (const auto& [name, raised] : kNames)
+    if (const auto at = text.find(name); raised == value && at != text.npos)
+      return std::atoi(text.c_str() + at + name.size());
+  return 0;
+}
 
 // ---- Pictures
 
@@ -164,14 +194,26 @@ Archives glassArchive(const Keys& keys) {
   std::string costs;
   for (int level = 0; level < 50; ++level) costs += std::to_string(level) + ",20\n";
   files["RelicCrystaReleasePoint.dat"] = bytes(costs);
-  files["RelicCrystaShapeDefinition.dat"] = bytes("type 1  // a bar\n121\ntype 2\n20\n11\n");
-  files["RelicColorMaster.bin"] = scrambled("0,set bAtk+=1\n", keys.scramble);
-  files["RelicCrystaColorPanel.dat"] =
-      bytes("type 1\n7,7,0\n7,6,0\n8,6,0\n6,8,3\ntype 2\n7,7,1\n8,7,1\n8,8,3\n");
+  files["RelicCrystaShapeDefinition.dat"] = bytes(kCrystalShapes);
+  std::string bonuses;
+  for (const auto& [color, text] : kPanelBonuses) bonuses += fmt::format("{},{}\n", color, text);
+  files["RelicColorMaster.bin"] = scrambled(bonuses, keys.scramble);
+  files["RelicCrystaColorPanel.dat"] = bytes(panelLines());
   files["RelicCrystaSupportItem.dat"] = bytes("8071,20,support_info,50\n");
   return {{"relic.zip", files}};
 }
 const auto relicArchive = archives<glassArchive>();
 
 }  // namespace
+
+std::span<const GlassPanel> glassPanels() { return kPanels; }
+
+int32 bonusOfCrystal(int32 crystal, Bonus value) {
+  return addedBy(masterText("RelicCrystalMaster", crystal, "Script"), value);
+}
+int32 bonusOfPanel(int32 color, Bonus value) {
+  const auto* panel =
+      std::ranges::find(kPanelBonuses, color, &std::pair<int32, const char*>::first);
+  return panel == std::end(kPanelBonuses) ? 0 : addedBy(panel->second, value);
+}
 }  // namespace morva::sample

@@ -3,9 +3,13 @@
 
 #include "net/packets/bag.h"
 #include "net/packets/relic.h"
+#include "sampleworld/contents/relics.h"
 #include "sampleworld/world/bag.h"
 #include "sampleworld/world/game_server.h"
 #include "sampleworld/world/memory.h"
+#include "sampleworld/world/status.h"
+#include "state/relic.h"
+#include "state/relic_shape.h"
 
 namespace morva::sample {
 namespace {
@@ -79,7 +83,9 @@ bool removeCrystal(Person& who, const RelicCrystalPacket& crystal) {
 
 // ---- On the glass
 
+/// What lies there strengthens its owner.
 void answerGlass(Person& who, PacketIdToClient id, bool may) {
+  if (may) tellBonuses(who);
   who.send(id, ResultPacket{int8(may ? 0 : 1)});
 }
 
@@ -125,6 +131,19 @@ void chooseGlass(Person& who, const RelicGlassSetTypePacket& wish) {
   answerGlass(who, PI_RelicGlassSetType, true);
 }
 const auto choosesGlass = answers<chooseGlass>();
+
+/// How many panels of its own colour it covers.
+int32 matches(const RelicCrystalSettingItemPacket& crystal, int32 glass) {
+  static const auto shapes = readCrystalShapes(kCrystalShapes);
+  const auto shape = shapes.find(crystal.type);
+  if (shape == shapes.end()) return 0;
+  const auto isMatch = [&](const CrystalShape::Cell& cell) {
+    const auto [x, y] = cell.at + GlassCell{crystal.x, crystal.y};
+    return cell.isBlock &&
+           std::ranges::count(glassPanels(), GlassPanel{glass, x, y, crystal.color});
+  };
+  return int32(std::ranges::count_if(shape->second.turned(crystal.rotation).cells, isMatch));
+}
 
 // ---- Crystals that change
 
@@ -224,6 +243,18 @@ const auto refusals = refuses(PI_RelicCrystalNewColor, kNoCrystal) &&
                       refuses(PI_RelicCrystalToItem, ItemPacket{.id = -1});
 
 }  // namespace
+
+int32 bonusOfGlass(Person& who, Bonus value) {
+  const auto& crystals = crystalsOf(who);
+  const int32 glass = glassTypeFor(who.part<Occupation>().job, crystals.type);
+  int32 sum = 0;
+  for (const auto& crystal : crystals.placed) {
+    sum += bonusOfCrystal(crystal.crystId, value);
+    if (const int32 each = bonusOfPanel(crystal.color, value))
+      sum += each * matches(crystal, glass);
+  }
+  return sum;
+}
 
 bool openCrystal(Person& who, const ItemPacket& item) {
   if (item.id != kBoth && item.id != 8062) return false;

@@ -11,6 +11,7 @@
 #include "sampleworld/world/growth.h"
 #include "sampleworld/world/memory.h"
 #include "sampleworld/world/orders.h"
+#include "sampleworld/world/relic.h"
 #include "skills/types.h"
 
 namespace morva::sample {
@@ -40,11 +41,12 @@ std::vector<const ItemPacket*> gearOf(Person& who) {
   return gear;
 }
 
-/// What faith, a treasure, all that the character wears, and the crystas in it, add to a value.
+/// What faith, a treasure, the relic glass, all that the character wears, and the crystas in it,
+/// add to a value.
 int32 bonusFor(Person& who, Bonus value) {
   constexpr int32 kTreasures = 30;
   const bool isStrength = value == Bonus::bAtkRate || value == Bonus::bMatkRate;
-  int32 sum = bonusOfFaith(who, value);
+  int32 sum = bonusOfFaith(who, value) + bonusOfGlass(who, value);
   if (isStrength && hasBuff(who, kTreasuresAid)) sum += kTreasures;
   for (const auto* item : gearOf(who)) {
     if (!item) continue;
@@ -111,14 +113,10 @@ void spendPoints(Person& who, const StatusAllocationPacket& totals) {
 }
 const auto spendingPoints = answers<spendPoints>();
 
-/// Everybody is an adventurer until they are told otherwise.
-struct Occupation {
-  int16 job = 0;
-};
-
 void employ(Person& who, std::istream& words) {
   words >> who.part<Occupation>().job;
   tellStatus(who);
+  tellBonuses(who);  // the relic glass has other panels
 }
 const auto employing = order<employ>("job NUMBER");
 

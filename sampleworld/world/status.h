@@ -24,13 +24,18 @@ struct Purse {
 struct Experience {
   int32 points = 0;
 };
+/// Everybody is an adventurer until they are told otherwise.
+struct Occupation {
+  int16 job = 0;
+};
 /// A craft's level a hundred times, and how far it is to the next.
 struct Crafts {
   std::array<int16, 6> values{105, 105, 105, 105, 105, 105};  // from smithing to cooking
 };
 
 void tellStatus(Person& who);
-/// What its faith and its gear give, with the crystas in it: the client reckons with that.
+/// What its faith, its gear with the crystas in it, and the relic glass give: the client reckons
+/// with that.
 void tellBonuses(Person& who);
 /// What is left of its strength.
 void tellHpMp(Person& who);

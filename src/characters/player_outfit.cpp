@@ -16,6 +16,7 @@
 #include "state/master/monster.h"
 #include "state/master/star_bonus.h"
 #include "state/news.h"
+#include "state/relic.h"
 #include "state/settings/feature_config.h"
 #include "ui/log/text_log.h"
 
@@ -266,12 +267,7 @@ int32 Player::getWeaponRange() const {
   return weapon ? weapon->range : kBareHands;
 }
 
-int32 Player::getRelicGlassJobType() const {
-  if (isInGroup(status.bJobs, JobGroup::Adventurers)) return 0;
-  if (relicGlassType) return relicGlassType;
-  if (isInGroup(status.bJobs, JobGroup::Warrior)) return 1;
-  return isInGroup(status.bJobs, JobGroup::Witch) ? 2 : 0;
-}
+int32 Player::getRelicGlassJobType() const { return glassTypeFor(status.bJobs, relicGlassType); }
 
 bool Player::IsUseFaith() const {
   constexpr int32 kLevel = 400, kMissions = 167;

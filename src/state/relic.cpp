@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "state/jobs.h"
+
 namespace morva {
 namespace {
 
@@ -51,6 +53,13 @@ void RelicGlass::take(const RelicCrystalSettingItemPacket& crystal) {
 
 void RelicGlass::takeAll() {
   for (const auto& crystal : std::exchange(placed, {})) add(kindOf(crystal));
+}
+
+int32 glassTypeFor(int32 job, int32 chosen) {
+  if (isInGroup(job, JobGroup::Adventurers)) return 0;
+  if (chosen) return chosen;
+  if (isInGroup(job, JobGroup::Warrior)) return 1;
+  return isInGroup(job, JobGroup::Witch) ? 2 : 0;
 }
 
 void RelicGlass::gain(int32 more) {

@@ -28,6 +28,10 @@ struct RelicGlass {
   void atLogin() { *this = {}; }
 };
 
+/// Whose panels the glass has: 1 is fighters', 2 casters', and 0 that of all others. What the
+/// player chose is 0 while it is the job's own.
+int32 glassTypeFor(int32 job, int32 chosen);
+
 /// What like crystals have in common: all but their number and their place.
 template <class Crystal>
 RelicCrystalPacket kindOf(const Crystal& crystal) {

@@ -21,6 +21,7 @@
 #include "net/packets/pet.h"
 #include "net/packets/position.h"
 #include "net/packets/recruit.h"
+#include "net/packets/relic.h"
 #include "net/packets/skill.h"
 #include "net/packets/stall.h"
 #include "net/packets/status.h"
@@ -348,6 +349,35 @@ TEST_F(WorldRules, strikesWithWhatIsWorn) {
   const auto told = tobin.heard<PowerUpPacketRes>(PI_PowerUp);
   ASSERT_TRUE(told && told->array.size() == 1);
   EXPECT_EQ(told->array[0].value, 8) << "of the sword itself the client knows";
+}
+
+/// By each crystal, and by the panels of its own colour that it covers.
+TEST_F(WorldRules, strengthensWhoLaysCrystalsOnTheGlass) {
+  constexpr int32 kSpark = 8061;
+  constexpr int16 kBar = 1, kRed = 0, kWarrior = 1;
+  const int32 sealed = give(kTobin, {.id = kSpark, .slotnum = 1, .flag = ItemPacket::STACKABLE});
+  Visitor tobin(*willow, kTobin);
+  tobin.say(PI_ItemUse, ItemUuidPacket{sealed});
+  tobin.hear();
+  const auto attack = [&] { return look(kTobin, sample::attackOf); };
+  const auto told = [&] {
+    const auto bonuses = tobin.heard<PowerUpPacketRes>(PI_PowerUp);
+    if (!bonuses) return -1;
+    const auto found = std::ranges::find(bonuses->array, int32(Bonus::bAtk), &PowerUpUnit::index);
+    return found == bonuses->array.end() ? 0 : found->value;
+  };
+  const int32 before = attack();
+  const RelicCrystalSettingItemPacket flat{kSpark, kBar, kRed, 6, 7, 0};
+  tobin.say(PI_RelicCrystalSet, flat);
+  EXPECT_EQ(told(), 3 + 2);
+  EXPECT_EQ(attack(), before + 5);
+  tobin.say(RelicCrystalMovePacket{flat, 7, 6, 1});
+  EXPECT_EQ(told(), 3 + 1) << "upright it covers one red panel";
+  look(kTobin, [](auto& who) { return who.template part<sample::Occupation>().job = kWarrior; });
+  EXPECT_EQ(attack(), before + 3 + 2) << "warriors have another glass";
+  tobin.say(PI_RelicCrystaAllPickup);
+  EXPECT_EQ(told(), 0);
+  EXPECT_EQ(attack(), before);
 }
 
 /// For blows, skills and spells.

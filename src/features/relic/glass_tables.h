@@ -4,9 +4,9 @@
 #include <string>
 #include <vector>
 
-#include "features/relic/crystal_shape.h"
 #include "net/packets/relic.h"
 #include "state/master/relic.h"
+#include "state/relic_shape.h"
 
 namespace morva {
 

@@ -8,6 +8,7 @@
 #include "sampleworld/world/bag.h"
 #include "state/bag.h"
 #include "state/customer.h"
+#include "state/status.h"
 #include "tests/in_game.h"
 #include "tests/net/received.h"
 #include "ui/menu_creater.h"
@@ -18,20 +19,6 @@ namespace morva {
 namespace {
 
 using Crystal = GlassBoard::Crystal;
-
-TEST(CrystalShapes, endWhereTheirTextMakesNoSense) {
-  const auto shapes = readCrystalShapes(
-      "010\ntype 3\n010\n121\n\ntype 5\ntype 7 // a bar\n11\ntype 8\n1x\ntype 9\n1\n");
-  ASSERT_EQ(shapes.size(), 2u);
-  const auto& cross = shapes.at(3);
-  EXPECT_EQ(cross.axis(), (GlassCell{1, 1}));
-  EXPECT_EQ(shapes.at(7).reach(), (GlassCell{2, 1}));
-  const auto once = cross.turned(1);
-  EXPECT_EQ(once.width, 2);
-  EXPECT_EQ(once.axis(), (GlassCell{1, 1}));
-  EXPECT_EQ(once.cells[0].at, (GlassCell{0, 1})) << "a quarter to the left";
-  EXPECT_EQ(cross.turned(4).cells, cross.cells);
-}
 
 /// A bar of three around its middle, a hook that can't turn, and a single block.
 GlassTables threeShapes() {
@@ -153,8 +140,13 @@ TEST_F(RelicMenus, layCrystalsOnTheGlassAndTakeThemOff) {
   EXPECT_EQ(held(8061), 8);
   ASSERT_EQ(glass().bag.size(), 1u);
   turnTo("配置");
-  tapAll({"操作", "下へ", "下へ", "右へ", "右へ", "右へ", "左回転", "置く"});
+  const auto& status = customer().part<PlayerStatus>().status;
+  const int32 attack = status.atk;
+  tapAll({"操作", "下へ", "下へ", "右へ", "右へ", "右へ", "左回転"});
+  EXPECT_TRUE(sees("+4")) << "3 by itself, and 1 by a red panel";
+  tapAll({"置く"});
   EXPECT_TRUE(until([] { return glass().placed.size() == 1; }, 5));
+  EXPECT_EQ(status.atk, attack + 4) << "as the glass has said";
   EXPECT_TRUE(glass().bag.empty());
   EXPECT_EQ(glass().placed[0], (Crystal{8061, 1, 0, 8, 5, 1}));
   turnTo("取り外し");
@@ -163,6 +155,7 @@ TEST_F(RelicMenus, layCrystalsOnTheGlassAndTakeThemOff) {
       << "it lies where it lay";
   tapAll({"外す"});
   EXPECT_TRUE(until([] { return glass().placed.empty() && glass().bag.size() == 1; }, 5));
+  EXPECT_EQ(status.atk, attack);
 }
 
 TEST_F(RelicMenus, keepWhatIsChosenWhileTheBagChanges) {

@@ -1,4 +1,4 @@
-#include "features/relic/crystal_shape.h"
+#include "state/relic_shape.h"
 
 #include <algorithm>
 #include <stdexcept>
