@@ -37,6 +37,7 @@ void gainExperience(Person& who, int32 points, Deed deed, int32 monster) {
   constexpr int16 kHighest = 500;
   auto& own = who.part<Experience>().points;
   const int16 before = who.figure.level;
+  if (deed != Deed::Recycling) points = raised(points, moreExperience(who));
   int64 all = int64(own) + points;
   for (int16& level = who.figure.level; level < kHighest && all >= getNextExp(level); ++level)
     all -= getNextExp(level);

@@ -12,9 +12,11 @@ namespace {
 using enum MemberPacket::GuildAuthority;
 using enum GuildError::ERR;
 
+/// More than any guild has for a level that there isn't.
 int skillCost(int level) {
   constexpr int kSteps[] = {4, 3, 3, 3, 3, 2, 2, 2, 2, 1};
-  return std::accumulate(kSteps, kSteps + std::clamp(level, 0, 10), 0);
+  if (level < 0 || level > int(std::size(kSteps))) return 1'000;
+  return std::accumulate(kSteps, kSteps + level, 0);
 }
 
 void planSkills(Person& who, const GuildSkillPacket& levels) {
@@ -75,4 +77,10 @@ void ration(Person& who) {
 const auto rationGiving = answers<ration>(PI_GuildDistrubute);
 
 }  // namespace
+
+GuildSkillPacket guildSkillsOf(Person& who) {
+  const auto* guild = guildOf(who);
+  return guild ? guild->state.skill : GuildSkillPacket{};
+}
+
 }  // namespace morva::sample

@@ -38,6 +38,8 @@ std::vector<Guild*> allGuilds(GameServer& world);
 /// Null without one.
 Guild* guildOf(GameServer& world, int32 uuid);
 inline Guild* guildOf(Person& who) { return guildOf(who.world(), who.uuid()); }
+/// What their guild has learned; nothing without one.
+GuildSkillPacket guildSkillsOf(Person& who);
 /// Whose guild it is if they may do there what takes such a rank, or that right of
 /// EXTEND_AUTHORITY; else null, and they read why.
 Guild* guildFor(Person& who, PacketIdToClient question, int8 rank, int32 right = 0);

@@ -11,6 +11,7 @@
 #include "sampleworld/world/game_server.h"
 #include "sampleworld/world/growth.h"
 #include "sampleworld/world/guild_quests.h"
+#include "sampleworld/world/guilds.h"
 #include "sampleworld/world/missions.h"
 #include "sampleworld/world/monsters.h"
 #include "sampleworld/world/orders.h"
@@ -93,7 +94,7 @@ void tellHp(GameServer& world, const Monster& monster, PacketIdToClient id = PI_
 }
 
 struct Spoils {
-  int32 defeated = 0;
+  int32 due = 0;      // of the next treasure, in percent of what a defeat brings
   int32 species = 0;  // of whose treasure lies there; 0 is none
   double treasureEnd = 0;
   int32 taken = 0;
@@ -103,16 +104,20 @@ void reward(Person& who, const Monster& monster) {
   constexpr int32 kEach = 5;  // death leaves a treasure
   constexpr double kLies = 30;
   auto& spoils = who.part<Spoils>();
-  constexpr int32 kBonus = 20;  // percent, for who has an area to themselves
-  const int32 gained = breedOf(monster).experience * (monster.area < 0 ? 100 + kBonus : 100) / 100;
+  // Percent, for who has an area to themselves, and by each level of what their guild has learned
+  constexpr int32 kOwnArea = 20, kLevel = 10;
+  const auto skills = guildSkillsOf(who);
+  const int32 more = (monster.area < 0 ? kOwnArea : 0) + kLevel * skills.tactice;
   if (monster.kind == Kind::Mushroom && breedOf(monster).area == kMeadow)
     countForGuild(who, kFightingQuest);
   if (monster.kind == Kind::Ram) setFlag(who, kGuardBeaten, 1);
-  gainExperience(who, gained, Deed::Other, monster.uuid);
+  gainExperience(who, raised(breedOf(monster).experience, more), Deed::Other, monster.uuid);
   countDefeat(who, breedOf(monster).name);
   trainStatus(who);
   deepenFaith(who);
-  if (++spoils.defeated % kEach != 0) return;
+  spoils.due += 100 + kLevel * skills.gathering;
+  if (spoils.due < 100 * kEach) return;
+  spoils.due -= 100 * kEach;
   const auto at = monster.at(who.world().time());
   spoils.species = speciesOf(monster);
   spoils.treasureEnd = who.world().time() + kLies;

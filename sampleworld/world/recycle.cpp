@@ -28,7 +28,7 @@ void recycle(Person& who, const RecycleAvatarPacket& wish) {
   if (may) {
     if (wish.type == RecycleAvatarPacket::REZUV) who.part<Purse>().coins += kCoins;
     if (wish.type == RecycleAvatarPacket::EXPERIENCE)
-      gainExperience(who, experienceFor(who, *item));
+      gainExperience(who, experienceFor(who, *item), Deed::Recycling);
     take(who, wish.itemuuid, 1);
     tellStatus(who);
   }

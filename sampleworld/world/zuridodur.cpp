@@ -207,4 +207,11 @@ void trainStatus(Person& who) {
   who.send(ReleaseExpChangePacketRes{release.expmode, kExperience});
 }
 
+int32 moreExperience(Person& who) {
+  constexpr int32 kMost = 100;  // that clients let anybody spend
+  const auto& extra = growthOf(who).extra;
+  const auto unit = std::ranges::find(extra, ExtraStatus::EXPUP, &ExtraStatusUnit::index);
+  return unit == extra.end() ? 0 : std::clamp<int32>(unit->value, 0, kMost);
+}
+
 }  // namespace morva::sample

@@ -26,6 +26,7 @@
 #include "net/packets/stall.h"
 #include "net/packets/status.h"
 #include "net/packets/trade.h"
+#include "net/packets/zuridodur.h"
 #include "sampleworld/scripts/quests.h"
 #include "sampleworld/world/bag.h"
 #include "sampleworld/world/friends.h"
@@ -434,6 +435,51 @@ TEST_F(WorldRules, takesAboutWhatASkillCostsFromTheStrongest) {
     EXPECT_GT(taken, 0) << skill;
     EXPECT_NEAR(taken, cost, 5) << skill;
   }
+}
+
+TEST_F(WorldRules, bringsMoreByFightsToWhoHasLearnedIt) {
+  constexpr int32 kMeadow = 260;
+  willow->pass(1);
+  Visitor mira(*willow, kMira);
+  mira.say(ChangeAreaPacket{kMeadow, 59 * 256, 130 * 256});
+  mira.hear();
+  const auto defeat = [&](sample::Kind kind) {
+    willow->change([=](sample::GameServer& world) {
+      for (auto& monster : sample::monstersOf(world)) {
+        if (monster.area != kMeadow || monster.kind != kind) continue;
+        monster.backAt = 0, monster.hp = 1, monster.claimedBy = kMira;
+        return sample::wound(*world.find(kMira), monster, 1);
+      }
+    });
+  };
+  const auto learn = [&](GuildSkillPacket skills) {
+    mira.say(PI_GuildSkillUp, skills);
+    return mira.result(PI_GuildSkillUp);
+  };
+  const auto experience = [&] {
+    defeat(sample::Kind::Pebble);
+    const auto gained = mira.heard<ExpChangePacketRes>();
+    return gained ? gained->addexp : 0;
+  };
+  const auto defeatsForATreasure = [&] {
+    for (int32 count = 1; count < 10; ++count) {
+      defeat(sample::Kind::Mushroom);
+      if (mira.heard<MonsterTreasureDropPacketRes>()) return count;
+    }
+    return 0;
+  };
+  EXPECT_EQ(learn({}), 0);
+  EXPECT_EQ(experience(), 10);
+  defeatsForATreasure();
+  EXPECT_EQ(defeatsForATreasure(), 5);
+  EXPECT_EQ(learn({.tactice = 5}), 0);
+  EXPECT_EQ(experience(), 15);
+  mira.say(PI_ExtraStatusAllocation, ExtraStatus{{{ExtraStatus::EXPUP, 20}}});
+  EXPECT_EQ(mira.result(PI_ExtraStatusAllocation), 0);
+  EXPECT_EQ(experience(), 18);
+  EXPECT_EQ(learn({.gathering = 10}), 0);
+  EXPECT_EQ(defeatsForATreasure(), 2);
+  EXPECT_EQ(learn({.tactice = 11}), GuildError::ERR_SkillPoint) << "there is no such level";
 }
 
 TEST_F(WorldRules, offeringsDeepenTheFaithThatGivesStrength) {

@@ -5,6 +5,7 @@
 #include "engine/input/input.h"
 #include "foundation/parse.h"
 #include "net/packets/bag.h"
+#include "net/requests/zuridodur.h"
 #include "sampleworld/world/bag.h"
 #include "sampleworld/world/status.h"
 #include "state/bag.h"
@@ -44,6 +45,8 @@ TEST_F(Recycling, turnsAHatIntoPowder) {
 }
 
 TEST_F(Recycling, bringsTheExperienceThatItPromises) {
+  result(  // which helps elsewhere
+      RequestExtraAllocation(ExtraStatus{{{ExtraStatus::EXPUP, 50}}}, {}).showsItself());
   const auto gained = [&] {
     int32 points = 0;
     world.willow.tell(
