@@ -83,4 +83,12 @@ GuildSkillPacket guildSkillsOf(Person& who) {
   return guild ? guild->state.skill : GuildSkillPacket{};
 }
 
+int32 bonusOfGuild(Person& who, Bonus value) {
+  constexpr int32 kLevels = 20;  // to a point
+  constexpr Bonus kStrengths[] = {Bonus::bStr, Bonus::bAgi,      Bonus::bDex,
+                                  Bonus::bLuk, Bonus::bBasicInt, Bonus::bBasicVit};
+  const auto* guild = std::ranges::count(kStrengths, value) ? guildOf(who) : nullptr;
+  return guild ? guild->state.state.level / kLevels : 0;
+}
+
 }  // namespace morva::sample

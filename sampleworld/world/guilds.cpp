@@ -162,11 +162,20 @@ void foundGuild(Person& who, const CreatePacket& wish) {
 }
 const auto guildFounding = answers<foundGuild>();
 
+/// To who has come into a guild, or out of it: the guild link counts in their strength.
+void tellStrength(GameServer& world, int32 uuid) {
+  const auto who = world.findAnywhere(uuid);
+  if (!who || !who->isPlayed()) return;
+  tellStatus(*who);
+  tellBonuses(*who);
+}
+
 void putOut(GameServer& world, Guild& guild, int32 uuid) {
   std::erase_if(guild.members, [=](auto& member) { return member.uuid == uuid; });
   if (guild.storageOpener == uuid) guild.storageOpener = 0;
   if (auto who = world.findAnywhere(uuid)) who->send(PI_GuildNoticeCleanMember, ZeroPacket{});
   tellMembers(world, guild, PI_GuildNoticeEraseMember, AvatarUuidPacket{uuid});
+  tellStrength(world, uuid);
 }
 
 void dissolveGuild(Person& who) {
@@ -177,11 +186,11 @@ void dissolveGuild(Person& who) {
     if (const auto other = who.world().findAnywhere(member.uuid); other && other.get() != &who)
       tellNote(*other, spoken("ギルドは解散しました。~The guild was disbanded."));
   tellMembers(who.world(), *guild, PI_GuildNoticeCleanMember, ZeroPacket{});
-  for (const auto& founder : who.world().characters().people()) {
-    auto& founded = foundedBy(*founder);
-    const int32 uuid = guild->about.guilduuid;
-    if (std::erase_if(founded, [=](auto& one) { return one.about.guilduuid == uuid; })) return;
-  }
+  const auto members = guild->members;
+  const int32 uuid = guild->about.guilduuid;
+  for (const auto& founder : who.world().characters().people())
+    std::erase_if(foundedBy(*founder), [=](auto& one) { return one.about.guilduuid == uuid; });
+  for (const auto& member : members) tellStrength(who.world(), member.uuid);
 }
 const auto guildDissolving = answers<dissolveGuild>(PI_GuildDissolution);
 void dissolveWithMail(Person& who, const DissoluitonPacket&) { dissolveGuild(who); }
@@ -330,6 +339,7 @@ bool joinGuild(GameServer& world, Person& who, Guild& guild) {
   std::erase(guild.applicants, who.uuid());
   std::erase(guild.scouted, who.uuid());
   if (plays(who)) greetGuild(who);
+  tellStrength(world, who.uuid());
   return true;
 }
 

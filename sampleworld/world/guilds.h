@@ -6,6 +6,7 @@
 #include "net/packets/recruit.h"
 #include "sampleworld/world/bag.h"
 #include "sampleworld/world/game_server.h"
+#include "skills/types.h"
 
 namespace morva::sample {
 
@@ -40,6 +41,8 @@ Guild* guildOf(GameServer& world, int32 uuid);
 inline Guild* guildOf(Person& who) { return guildOf(who.world(), who.uuid()); }
 /// What their guild has learned; nothing without one.
 GuildSkillPacket guildSkillsOf(Person& who);
+/// What the guild link, which comes with a guild's level, adds to a value.
+int32 bonusOfGuild(Person& who, Bonus value);
 /// Whose guild it is if they may do there what takes such a rank, or that right of
 /// EXTEND_AUTHORITY; else null, and they read why.
 Guild* guildFor(Person& who, PacketIdToClient question, int8 rank, int32 right = 0);

@@ -9,6 +9,7 @@
 #include "sampleworld/world/familiars.h"
 #include "sampleworld/world/game_server.h"
 #include "sampleworld/world/growth.h"
+#include "sampleworld/world/guilds.h"
 #include "sampleworld/world/memory.h"
 #include "sampleworld/world/orders.h"
 #include "sampleworld/world/relic.h"
@@ -41,12 +42,12 @@ std::vector<const ItemPacket*> gearOf(Person& who) {
   return gear;
 }
 
-/// What faith, a treasure, the relic glass, all that the character wears, and the crystas in it,
-/// add to a value.
+/// What faith, the guild, a treasure, the relic glass, all that the character wears, and the
+/// crystas in it, add to a value.
 int32 bonusFor(Person& who, Bonus value) {
   constexpr int32 kTreasures = 30;
   const bool isStrength = value == Bonus::bAtkRate || value == Bonus::bMatkRate;
-  int32 sum = bonusOfFaith(who, value) + bonusOfGlass(who, value);
+  int32 sum = bonusOfFaith(who, value) + bonusOfGuild(who, value) + bonusOfGlass(who, value);
   if (isStrength && hasBuff(who, kTreasuresAid)) sum += kTreasures;
   for (const auto* item : gearOf(who)) {
     if (!item) continue;
@@ -57,11 +58,13 @@ int32 bonusFor(Person& who, Bonus value) {
   return sum;
 }
 
-/// With what adds to those that count for its blows and spells.
+/// With what adds to those that count for its blows and spells, and its HP and MP.
 StatusAllocationPacket raisedStrengthsOf(Person& who) {
   auto strengths = strengthsOf(who);
   strengths.bStr = int16(strengths.bStr + bonusFor(who, Bonus::bStr));
   strengths.bDex = int16(strengths.bDex + bonusFor(who, Bonus::bDex));
+  strengths.bInt = int16(strengths.bInt + bonusFor(who, Bonus::bBasicInt));
+  strengths.bVit = int16(strengths.bVit + bonusFor(who, Bonus::bBasicVit));
   return strengths;
 }
 
@@ -172,11 +175,11 @@ void tellBonuses(Person& who) {
 }
 
 int32 maxHp(Person& who) {
-  const int32 level = levelOf(who), vitality = strengthsOf(who).bVit;
+  const int32 level = levelOf(who), vitality = raisedStrengthsOf(who).bVit;
   return 28 + 4 * level + 6 * vitality + 2 * level * vitality / 10;
 }
 int32 maxMp(Person& who) {
-  return std::max(16 + 8 * levelOf(who) / 10 + 4 * strengthsOf(who).bInt, 1);
+  return std::max(16 + 8 * levelOf(who) / 10 + 4 * raisedStrengthsOf(who).bInt, 1);
 }
 int32 mpOf(Person& who) { return maxMp(who) * who.mp / 255; }
 

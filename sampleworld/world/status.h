@@ -34,8 +34,8 @@ struct Crafts {
 };
 
 void tellStatus(Person& who);
-/// What its faith, its gear with the crystas in it, and the relic glass give: the client reckons
-/// with that.
+/// What its faith, its guild, its gear with the crystas in it, and the relic glass give: the client
+/// reckons with that.
 void tellBonuses(Person& who);
 /// What is left of its strength.
 void tellHpMp(Person& who);

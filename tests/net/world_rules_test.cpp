@@ -188,6 +188,22 @@ TEST_F(WorldRules, findsAGuildWhicheverBlankItsNameHas) {
       }
 }
 
+/// By what the guild link gives, from level 20 on.
+TEST_F(WorldRules, strengthensWhoIsInAHighGuild) {
+  Visitor mira(*willow, kMira), tobin(*willow, kTobin);
+  const auto strength = [&] {
+    const auto told = tobin.heard<PowerUpPacketRes>(PI_PowerUp);
+    return told ? std::ranges::count(told->array, int32(Bonus::bStr), &PowerUpUnit::index) : -1;
+  };
+  mira.say(PI_GuildInviteNew, AvatarUuidPacket{kTobin});
+  mira.hear();
+  tobin.say(PI_GuildJoin, AvatarUuidPacket{kMira});
+  EXPECT_EQ(strength(), 1);
+  mira.say(PI_GuildDissolution);
+  mira.hear();
+  EXPECT_EQ(strength(), 0);
+}
+
 TEST_F(WorldRules, opensAGuildsStorageAgainOnceItsUserIsOut) {
   Visitor mira(*willow, kMira), tobin(*willow, kTobin);
   mira.say(PI_GuildInviteNew, AvatarUuidPacket{kTobin});
