@@ -149,8 +149,10 @@ Vicinage& VicinageManager::add(const PersonaFigure& figure, const PacketUuidPosi
   }
   const Vector2 place = placeOf(seen);
   const auto area = AreaManager::Instance();
-  // What has been built there closes the land, but doesn't take it away.
-  if (area) who.m_position.y = area->ground.getFileHeight(place.x, place.y);
+  // What has been built there closes the land, but doesn't take it away. A familiar may have been
+  // called into a tree, where there is none.
+  const float land = area ? area->ground.getFileHeight(place.x, place.y) : 0;
+  who.m_position.y = land < kWallHeight ? land : playerPlace().y;
   who.beAt(place);
   who.m_type = relationTo(who.uuid);
   _characters.set(who.uuid, who);

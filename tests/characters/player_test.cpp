@@ -690,8 +690,10 @@ TEST_F(People, standAtTheStartOfAnIslandThatHasClosedTheirPlace) {
   auto& area = SceneObject::create("area").add<AreaManager>();
   area.ground = Ground({HeightMap(GroundCells{60, 1, std::move(cells)})});
   surroundings().groundHeight = [](float, float) { return 1; };
+  surroundings().player = [] { return Vector3{48, 5, 0}; };
   see(7, 50);
-  EXPECT_EQ(near.getVicinage(7)->m_position.x, 50) << "the field stays as it is";
+  EXPECT_EQ(near.getVicinage(7)->m_position, (Vector3{50, 5, 0}))
+      << "the field stays as it is, and nobody stands on top of a tree";
   NativeConnection::islandScene() = NativeConnection::ISLAND_SCENE_INVIT;
   see(8, 50);
   const Vector2 start = AreaManager::Instance()->getStartPoint();
