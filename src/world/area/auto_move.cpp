@@ -87,7 +87,7 @@ Task<> AutoMoveManager::chaseOn() {
 }
 
 std::optional<RoutePoint> AutoMoveManager::getRoutePoint(Vector2 position) {
-  constexpr float kNearer = .01f;  // who slides along something comes nearer by ever less
+  constexpr float kNearer = .5f;  // who is pressed against something creeps on all the same
   if (_next < _route.size() && isNear(placeOf(_route[_next]), position, _range)) ++_next, _left = 0;
   if (_next < _route.size()) {
     const float left = length(placeOf(_route[_next]) - position);

@@ -41,6 +41,19 @@ TEST_F(AutoMoveTest, walksToAPoint) {
   EXPECT_EQ(done(player->runAutoMovePoint({5, 5}, {99, 5})), RouteFailure::GOAL_CAN_NOT_ENTER);
 }
 
+TEST_F(AutoMoveTest, isHeldUpWhereItsStepsHardlyLeadOn) {
+  done(player->runAutoMovePoint({5.5f, 5.5f}, {5.5f, 9.5f}));
+  float z = 6.5f;
+  for (int step = 0; step < 20; ++step) {
+    EXPECT_FALSE(player->isHeldUp()) << step;
+    player->getRoutePoint({6.5f, z -= .02f});
+    player->countStep(100);
+  }
+  EXPECT_TRUE(player->isHeldUp());
+  player->getRoutePoint({5, 5});
+  EXPECT_FALSE(player->isHeldUp()) << "it has got past";
+}
+
 TEST_F(AutoMoveTest, followsWhoWalksOn) {
   done(player->runAutoChase({5.5f, 5.5f}, 7));
   EXPECT_FALSE(player->isAutoChase()) << "nobody is near";
