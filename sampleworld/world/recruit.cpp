@@ -1,12 +1,10 @@
 // Guilds and players who look for each other.
-#include <cctype>
-
-#include "foundation/text.h"
 #include "net/packets/account.h"
 #include "sampleworld/contents/contents.h"
 #include "sampleworld/world/familiars.h"
 #include "sampleworld/world/guilds.h"
 #include "sampleworld/world/memory.h"
+#include "text/conversions.h"
 
 namespace morva::sample {
 namespace {
@@ -93,11 +91,7 @@ const RecruitSearchGuildItem kFullGuild{
 bool fitsWish(int wanted, int is) { return wanted == -1 || wanted == is; }
 
 /// Fields type blanks that no line breaks at; names may have either kind. Capitals don't matter.
-std::string comparable(std::string_view name) {
-  std::string plain = replaced(name, "\u00A0", " ");
-  for (char& letter : plain) letter = char(std::tolower(uint8(letter)));
-  return plain;
-}
+std::string comparable(std::string_view name) { return lowered(withEqualBlanks(name)); }
 
 void findGuilds(Person& who, const RecruitSearchGuildAppendPacket& wish) {
   const bool isPart = wish.guildName.starts_with('%');

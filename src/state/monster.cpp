@@ -2,6 +2,8 @@
 
 #include <unordered_set>
 
+#include "state/master/monster.h"
+
 namespace morva {
 
 namespace {
@@ -14,6 +16,11 @@ namespace {
 NativeMonster* NativeMonsterManager::findAlive(int32 uuid) {
   auto* monster = _monsters.find(uuid);
   return monster && !monster->isDead ? monster : nullptr;
+}
+
+std::shared_ptr<const MonsterDB> NativeMonsterManager::formerKind(int32 uuid) const {
+  const auto found = former.find(uuid);
+  return found == former.end() ? nullptr : FindDBMonster(found->second % 100, found->second / 100);
 }
 
 void NativeMonsterManager::note(int32 uuid, NativeMonster& monster, uint8 news) {

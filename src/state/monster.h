@@ -2,12 +2,15 @@
 // field follows with its next look (battle/monster_news.h).
 #pragma once
 #include <boost/unordered/unordered_flat_map.hpp>
+#include <memory>
 #include <optional>
 
 #include "foundation/uuid_table.h"
 #include "net/packets/monster.h"
 
 namespace morva {
+
+struct MonsterDB;
 
 /// The last word on it. However often the server speaks between two looks, the field follows once.
 struct NativeMonster {
@@ -59,6 +62,8 @@ class NativeMonsterManager {
   /// The species of those that were beaten here or go by another uuid now, by their uuids then,
   /// until the player has read of what they did and suffered. After a pause that is much later.
   boost::unordered_flat_map<int32, int32> former;
+  /// None for who isn't among them.
+  std::shared_ptr<const MonsterDB> formerKind(int32 uuid) const;
   std::vector<MonsterHyperModePacketRes> hyperModes;
   std::vector<int32> bigMonsters;
 

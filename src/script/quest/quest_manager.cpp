@@ -68,10 +68,7 @@ void QuestManager::onCreate() {
   Singleton::onCreate();
   loadMissionData();
   othersSide().monsterDefeated = [](int32 uuid) {
-    const auto& former = customer().part<NativeMonsterManager>().former;
-    const auto found = former.find(uuid);
-    if (found == former.end()) return;
-    const auto kind = FindDBMonster(found->second % 100, found->second / 100);
+    const auto kind = customer().part<NativeMonsterManager>().formerKind(uuid);
     if (auto quests = Instance(); quests && kind) quests->countDefeat(kind->name);
   };
   onChange(CHANGE_FLAG::EVENT).add(_listening, [this] {

@@ -55,10 +55,7 @@ void showMiss(const Ref<Object3D>& at, NumberRange range, uint32 color = COLOR_D
 /// Also of one that has got another uuid since. Empty for who was never seen.
 std::string nameOfMonster(int32 uuid) {
   if (const auto monster = people().monster(uuid)) return monster->getName();
-  const auto& former = customer().part<NativeMonsterManager>().former;
-  const auto found = former.find(uuid);
-  if (found == former.end()) return "";
-  const auto kind = FindDBMonster(found->second % 100, found->second / 100);
+  const auto kind = customer().part<NativeMonsterManager>().formerKind(uuid);
   return kind ? shownMonsterName(kind->name) : "";
 }
 
