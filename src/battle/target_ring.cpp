@@ -24,7 +24,8 @@ PerScene<Rings> theRings;
 
 constexpr float kAbove = 1.5f;
 
-/// Where the chosen one is; none when it has left.
+/// Where the chosen one is; none when it has left. Strangers leave with the picture. Who is of the
+/// party stays chosen: a heal for them is no less wanted.
 std::optional<Vector3> placeOfTarget() {
   const auto placeOf = [](const auto& who) {
     return who ? std::optional(who->m_position) : std::nullopt;
@@ -36,9 +37,9 @@ std::optional<Vector3> placeOfTarget() {
     case Target::VICINAGE:
     case Target::FAMILIAR: {
       const auto who = neighbourOf(target().id);
-      return isPlayer                   ? placeOf(people().player)
-             : who && who->GetVisible() ? placeOf(who)
-                                        : std::nullopt;
+      if (isPlayer) return placeOf(people().player);
+      const bool isKnown = who && (who->GetVisible() || people().isPartyMember(who->uuid));
+      return isKnown ? placeOf(who) : std::nullopt;
     }
     case Target::SELF:
       return placeOf(people().player);

@@ -61,7 +61,7 @@ bool aimAtSelf() {
   return chooseAnew(Target::SELF, customer().loginAvatarUuid);
 }
 
-/// The nearest one in sight, unless somebody is chosen.
+/// The nearest one, unless somebody is chosen.
 bool aimAtParty() {
   constexpr float kReach = 24;
   if (target().type == Target::VICINAGE && people().isPartyMember(target().id)) return showTarget();
@@ -71,8 +71,7 @@ bool aimAtParty() {
   if (near)
     for (const auto& [uuid, who] : near->getVicinageArray()) {
       const float distance = MagnitudeXZ(who->m_position, surroundings().player());
-      if (who->GetVisible() && people().isPartyMember(uuid) && distance < least)
-        nearest = uuid, least = distance;
+      if (people().isPartyMember(uuid) && distance < least) nearest = uuid, least = distance;
     }
   return nearest == -1 ? chooseNobody() : chooseAnew(Target::VICINAGE, nearest);
 }

@@ -745,7 +745,7 @@ TEST_F(People, areShownNearestFirstWhenTheyAreMany) {
       << "nobody aims at whom they don't see";
 }
 
-TEST_F(People, areChosenByTheSkillsForAPartyWhenTheyAreInSight) {
+TEST_F(People, areChosenByTheSkillsForAPartyAlsoBehindTheCamera) {
   near.initialize();
   people().isPartyMember = [](int32) { return true; };
   see(20, 10);
@@ -754,7 +754,7 @@ TEST_F(People, areChosenByTheSkillsForAPartyWhenTheyAreInSight) {
   Skill gift;
   gift.m_skillID = 7249, gift.m_Type1 = Skill::TYPE1_PARTY_SUPPORT;
   EXPECT_FALSE(AutoTarget(gift)) << "the first press only aims";
-  EXPECT_EQ(target().id, 21);
+  EXPECT_EQ(target().id, 20);
   EXPECT_TRUE(AutoTarget(gift));
 }
 

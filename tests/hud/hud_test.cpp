@@ -14,6 +14,7 @@
 #include "hud/header_game_main.h"
 #include "hud/menu_list_display.h"
 #include "hud/mini_map_display.h"
+#include "hud/player_menu.h"
 #include "hud/shortcuts/shortcut_manager.h"
 #include "hud/text_log_display.h"
 #include "net/packets/account.h"
@@ -33,6 +34,7 @@
 #include "ui/windows/window_input_field.h"
 #include "world/area/area_manager.h"
 #include "world/area/warp.h"
+#include "world/camera/morva_camera.h"
 
 namespace morva {
 namespace {
@@ -419,9 +421,28 @@ TEST_F(Hud, aMemberOfThePartyIsAimedAtByARow) {
   frames(2);
   EXPECT_EQ(target().id, greta()->uuid);
   EXPECT_EQ(textsOf("targetName"), std::vector<std::string>{"Greta"});
+  const auto friendly = greta();
+  fieldCamera().SetScriptRotationYForce(fieldCamera().getRotation().y + 180);
+  frames(10);
+  EXPECT_FALSE(friendly->GetVisible());
+  EXPECT_EQ(target().id, friendly->uuid) << "a heal for them is no less wanted";
   selectedShortcut() = [] { return std::optional<ShortCutSaveDataUnit>(); };
   driver.tap("member1");
   EXPECT_FALSE(target().isShown) << "without a skill the second tap lets go";
+}
+
+/// Else the panel would go on showing them in place of the foe, and heals would go to them.
+TEST_F(Hud, aStrangerWhoWasTappedInPassingIsLetGoBehindTheCamera) {
+  ASSERT_TRUE(until([] { return bool(greta()); }, 10));
+  const auto stranger = greta();
+  ASSERT_TRUE(setTarget(Target::VICINAGE, stranger->uuid));
+  frames(2);
+  EXPECT_EQ(target().id, stranger->uuid);
+  fieldCamera().SetScriptRotationYForce(fieldCamera().getRotation().y + 180);
+  frames(10);
+  EXPECT_EQ(target().type, Target::NON);
+  openPlayerMenu(stranger->uuid);  // as a tap on her name in the log does
+  EXPECT_TRUE(until([] { return has("trade"); }, 5)) << "nobody has to look for her in the list";
 }
 
 TEST_F(Hud, theHateOfAMonsterRisesByAndByAndNeverTooFar) {

@@ -4,6 +4,7 @@
 #include "features/target/menu_people.h"
 #include "foundation/localized_text.h"
 #include "foundation/setting.h"
+#include "hud/player_menu.h"
 #include "net/requests/friend_status.h"
 #include "net/requests/party_lottery.h"
 #include "state/customer.h"
@@ -31,8 +32,10 @@ class MenuVicinagePlayerTarget : public MenuPeople {
     });
     onChange(CHANGE_FLAG::PLAYER_ONLINE_STATUS)
         .add(_listening, bind(this, &MenuVicinagePlayerTarget::rebuild));
-    const auto aimedAt = std::ranges::find(listed(), target().id, &TargetPlayer::uuid);
-    if (target().type == Target::VICINAGE && aimedAt != listed().end()) choose(*aimedAt);
+    int32 wanted = takePlayerOfMenu();
+    if (!wanted && target().type == Target::VICINAGE) wanted = target().id;
+    const auto found = std::ranges::find(listed(), wanted, &TargetPlayer::uuid);
+    if (found != listed().end()) choose(*found);
     co_return true;
   }
 
