@@ -12,6 +12,7 @@
 #include "net/requests/skill.h"
 #include "sampleworld/world/monsters.h"
 #include "scenes/game/touch.h"
+#include "script/engine/script_manager.h"
 #include "script/quest/quest_manager.h"
 #include "skills/rules/book.h"
 #include "skills/types.h"
@@ -110,6 +111,34 @@ TEST_F(Hunt, leadsFromATapToATreasure) {
   EXPECT_TRUE(until(
       [&] { return std::ranges::count(world.willow.takeHeard(), PI_MonsterTreasureGet) == 1; }, 2));
   EXPECT_FALSE(treasures->treasure());
+}
+
+/// Fingers touch monsters far beside what is seen of them.
+TEST_F(Hunt, leavesToTheFingerWhoIsSeenBesideAMonster) {
+  enterAt("59 130");
+  ASSERT_TRUE(until([] { return nearest(1) && findAny<Vicinage>(); }, 20));
+  const auto monster = nearest(1);
+  const auto touchBehind = [&](Vector3 feet, float aside) {
+    monster->object().setPosition(feet + Vector3{aside, 0, -1});
+    const Vector3 body = feet + Vector3{0, .5f, 0};
+    const auto camera = CameraManager::Instance()->GetMainCamera();
+    camera->lookAt(body - Vector3{0, 0, 3}, body);
+    const Vector3 pixel = camera->worldToScreen(body);
+    touchField(sightAt({pixel.x, pixel.y}));
+  };
+  frames(1);  // everybody takes their place
+  const auto all = findAll<Vicinage>();
+  const auto player = *std::ranges::find(all, false, &Vicinage::IsSummonedMonster);
+  for (const auto& who : all) who->SetVisible(who == player);  // nobody else stands between
+  touchBehind(player->object().position(), .8f);
+  EXPECT_EQ(target().id, player->uuid);
+  touchBehind(player->object().position(), 0);
+  EXPECT_EQ(target().id, monster->uuid);
+
+  const auto& panels = ScriptManager::Instance()->script().field.panels;
+  const auto& [x, y, z] = std::ranges::find(panels, "宝石職人", &EventPanel::person)->ring;
+  touchBehind({-x, AreaManager::Instance()->ground.getHeight(x, z), z}, .8f);
+  EXPECT_TRUE(until([] { return isLogged("宝石職人のところへ歩きます。"); }, 5));
 }
 
 /// The map that is left still stands in the dark, with the monsters on it.

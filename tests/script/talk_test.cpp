@@ -104,6 +104,21 @@ TEST_F(Talk, aTouchLeadsToWhoStandsFarAway) {
   EXPECT_TRUE(until([] { return script().isRunning(); }, 5));
 }
 
+TEST_F(Talk, aTouchMeansWhoIsUnderItAndNotWhoStandsBesideInFront) {
+  const auto bodyOf = [](std::string_view name) {
+    const auto& [x, y, z] =
+        std::ranges::find(script().field.panels, name, &EventPanel::person)->ring;
+    return Vector3{-x, AreaManager::Instance()->ground.getHeight(x, z) + 1, z};
+  };
+  const Vector3 jeweller = bodyOf("宝石職人"), smith = bodyOf("鍛冶屋");
+  const Vector3 beside = smith + Vector3{0, 0, .8f};
+  const auto camera = CameraManager::Instance()->GetMainCamera();
+  camera->lookAt(jeweller + (beside - jeweller) * 1.3f, jeweller);
+  const Vector3 pixel = camera->worldToScreen(jeweller);
+  touchField(sightAt({pixel.x, pixel.y}));
+  EXPECT_TRUE(until([] { return script().person.name == "宝石職人"; }, 20));
+}
+
 TEST_F(Talk, arrowKeysChoose) {
   speak();
   ASSERT_TRUE(until([] { return script().phase == PHASE_SC_MENU; }, 5));
