@@ -58,6 +58,20 @@ ThingVisibility::View viewOfCamera() {
   return {eye, distance > 0 ? way / distance : Vector3{}, distance + kBeyondPlayer};
 }
 
+constexpr float kNearest = 4;  // how near small things have to be
+constexpr float kSight = 50;
+
+/// How far away the finger points at it; kSight if it doesn't.
+float awayOf(const IslandObject& thing, const Ray& sight) {
+  constexpr float kWaist = 1, kWidth = .9f;
+  const auto& [x, y, z] = thing.m_position;
+  const Vector3 body{-x, y + kWaist, z};  // scenes count x the other way
+  const float away = dot(body - sight.origin, sight.direction);
+  const Vector3 miss = sight.at(away) - body;
+  const bool isOnIt = away > 0 && std::hypot(miss.x, miss.z) < kWidth && std::abs(miss.y) < kWaist;
+  return isOnIt ? std::min(away, kSight) : kSight;
+}
+
 }  // namespace
 
 void IslandObjectManager::onCreate() {
@@ -324,7 +338,7 @@ bool IslandObjectManager::isNear(const IslandObject& thing) const {
 
 /// Small things have to be near; large ones reach farther.
 void IslandObjectManager::SearchNearObject() {
-  constexpr float kNearest = 4, kStep = 2, kNowhere = 1e6f;
+  constexpr float kStep = 2, kNowhere = 1e6f;
   const auto player = Player::Instance();
   if (!player) return;
   const Vector3 at = player->m_position;
@@ -400,18 +414,19 @@ bool IslandObjectManager::mayClose(IslandObject& door) {
   return false;
 }
 
-void IslandObjectManager::walkToSeller(const Ray& sight) {
-  constexpr float kWaist = 1, kWidth = .9f, kTalk = .5f, kReach = 50;
+bool IslandObjectManager::walkToSeller(const Ray& sight) {
+  constexpr float kTalk = .5f;
+  const auto player = Player::Instance();
+  const Vector2 from{player->m_position.x, player->m_position.z};
+  const float nearest = _near ? awayOf(*_near, sight) : kSight;
   for (const auto& [uuid, thing] : _things) {
-    if (thing->getObjType() != IslandObject::SELLER) continue;
-    const auto& [x, y, z] = thing->m_position;
-    const Vector3 body{-x, y + kWaist, z};  // scenes count x the other way
-    const float away = dot(body - sight.origin, sight.direction);
-    const Vector3 miss = sight.at(away) - body;
-    if (away > 0 && away < kReach && std::hypot(miss.x, miss.z) < kWidth &&
-        std::abs(miss.y) < kWaist)
-      return Player::Instance()->walkUpTo({x, z}, kTalk, thing->kind().name);
+    if (thing->getObjType() != IslandObject::SELLER || awayOf(*thing, sight) >= nearest) continue;
+    const Vector2 place{thing->m_position.x, thing->m_position.z};
+    if (length(from - place) < kNearest) return _near = thing, false;
+    player->walkUpTo(place, kTalk, thing->kind().name);
+    return true;
   }
+  return false;
 }
 
 /// The screen's rims belong to other fingers.
@@ -421,10 +436,8 @@ void IslandObjectManager::isTouchDownSingle(Vector2 pixel, const Ray& sight) {
               y = pixel.y / float(device().screen().height());
   if (_isAtDoor) {
     if (x > .15f && x < .85f && y > .3f) IslandHouseManager::Instance()->leaveHouse();
-  } else if (_near && x < .88f) {
+  } else if (!walkToSeller(sight) && _near && x < .88f) {
     if (!useThing(_near) && (!_near->isOpen() || mayClose(*_near))) _near->touch();
-  } else if (!_near) {
-    walkToSeller(sight);
   }
 }
 

@@ -47,8 +47,8 @@ class IslandObjectManager : public Singleton<IslandObjectManager> {
   void ringAround(Vector3 place, Vector2 size);
   /// The camera turns around it; around the player when there is none.
   void lookAt(Ref<IslandObject> thing);
-  /// A tap on the world, in pixels, and what lay behind it. It is for what the player stands
-  /// beside, else for sellers.
+  /// A tap on the world, in pixels, and what lay behind it. It is for the seller under the finger,
+  /// else for what the player stands beside.
   void isTouchDownSingle(Vector2 pixel, const Ray& sight);
 
   // Placing
@@ -87,8 +87,9 @@ class IslandObjectManager : public Singleton<IslandObjectManager> {
   void remove(IslandObject& thing);
   bool isClearOfCarpets(const IslandObject& part) const;
   bool mayClose(IslandObject& door);
-  /// To whom the finger points at, as to people in the field.
-  void walkToSeller(const Ray& sight);
+  /// To whom the finger points, as to people in the field. False when that is nobody, or somebody
+  /// near: then the tap is for them.
+  bool walkToSeller(const Ray& sight);
   void showPlate();
   void showRing();
 
