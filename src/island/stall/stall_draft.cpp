@@ -36,6 +36,30 @@ void StallDraft::clear(int32 index) {
   _isChanged = true;
 }
 
+void StallDraft::heedSales(StallGoods now) {
+  for (const auto& was : _told) {
+    const auto isOfIt = [&](const ItemUnitPacket& good) {  // or others have joined it in its place
+      return good.item.uuid == was.item.uuid ||
+             (good.vendorindex == was.vendorindex && good.item.IsMargeable(was.item));
+    };
+    int32 arranged = 0;
+    for (const auto& good : _goods)
+      if (isOfIt(good)) arranged += good.item.GetNum();
+    const auto rest = std::ranges::find_if(now, liesAt(was.vendorindex));
+    const int32 left = rest == now.end() ? 0 : rest->item.GetNum();
+    for (int32 missing = std::min(arranged, was.item.GetNum()) - left; missing > 0;) {
+      const auto good = std::ranges::find_if(_goods, isOfIt);
+      const int32 count = good->item.GetNum();
+      if (count > missing)
+        good->item.slotnum = int16(count - missing);
+      else
+        _goods.erase(good);
+      missing -= count;
+    }
+  }
+  _told = std::move(now);
+}
+
 ShelfItemListPacket StallDraft::shelf(int32 number) const {
   ShelfItemListPacket shelf{.shelf = int16(number), .itemlist = {}};
   for (const auto& good : _goods)

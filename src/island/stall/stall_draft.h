@@ -19,6 +19,8 @@ class StallDraft {
   /// In place of what lies there.
   void put(const ItemUnitPacket& good);
   void clear(int32 index);
+  /// What has been sold meanwhile is no longer there to be arranged.
+  void heedSales(StallGoods now);
 
   bool isChanged() const { return _isChanged; }
   ShelfItemListPacket shelf(int32 number) const;

@@ -10,6 +10,7 @@
 #include "state/bag.h"
 #include "state/customer.h"
 #include "state/settings/feature_config.h"
+#include "ui/awaited.h"
 #include "ui/until_answered.h"
 #include "ui/windows/ask.h"
 #include "ui/windows/island_words.h"
@@ -162,6 +163,17 @@ Task<> WindowIslandStallEdit::back() {
     co_await saveShelfOfSeller();
     co_return Destory();
   }
+  if (_draft.isChanged()) co_await heedSales();
+  if (!_isEnding) co_await endEditing();  // else a call has sent it meanwhile
+}
+
+/// Somebody may have bought from afar meanwhile. What is gone can't be put back on the shelf.
+Task<> WindowIslandStallEdit::heedSales() {
+  const UntilAnswered block;
+  if (co_await RequestOwnStall(whileAlive())) _draft.heedSales(told().goods);
+}
+
+Task<> WindowIslandStallEdit::endEditing() {
   _isEnding = true;
   const AtEnd over([self = Ref(this)] {
     if (self) self->_isEnding = false;
@@ -181,8 +193,24 @@ void WindowIslandStallEdit::onPause() {
   keep();
 }
 
+/// The shelf leaves without a question before: the phone may end the game at any moment. When the
+/// server refuses, somebody has bought of it, and it leaves once more without what is gone.
 Task<> WindowIslandStallEdit::keep() {
-  co_await back();
+  _isEnding = true;
+  const AtEnd over([self = Ref(this)] {
+    if (self) self->_isEnding = false;
+  });
+  const auto answer = co_await answeredInTime(
+      SendShelf(_draft.shelf(_shelf), whileAlive()).named("stall_edit_shelf"_text),
+      [look = lookAgain()](const auto&) { look(); });
+  if (!answer) {
+    load();
+  } else if ((*answer)->result == 0) {
+    co_await refresh();
+  } else {
+    co_await heedSales();
+    co_await endEditing();
+  }
   if (!_isEditing) co_await beginEditing();
 }
 

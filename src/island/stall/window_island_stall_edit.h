@@ -39,6 +39,8 @@ class WindowIslandStallEdit : public UIHierarchyWindow {
   void onPause() override;
 
  private:
+  Task<> heedSales();
+  Task<> endEditing();
   Task<> keep();
   Task<> watch();
   Task<> refresh();

@@ -84,6 +84,25 @@ TEST_F(AtStall, anOwnerReadsWhatOthersBuy) {
   EXPECT_TRUE(sees("13s") && sees("52s")) << "what was taken, and what is still to be";
 }
 
+/// Whoever looks for goods elsewhere buys from a stall that is being arranged, too.
+TEST_F(AtStall, aSaleLeavesAloneWhatTheOwnerArranges) {
+  ItemPacket herbs{.id = kHerb, .slotnum = 5, .flag = ItemPacket::STACKABLE, .uuid = 901};
+  onServer([&](auto& mira) {
+    sample::stallOf(mira).goods = {{100, herbs, 13}};
+    herbs.uuid = 902;
+    sample::stallOf(mira).goods.push_back({101, herbs, 13});
+  });
+  meetSeller();
+  tap("棚に並べる");
+  ASSERT_TRUE(shows("完了"));
+  tapIn(1, "plate");
+  tap("バッグに戻す");
+  world.obey("customer");
+  tap("完了");
+  ASSERT_TRUE(shows("残り4個"));
+  EXPECT_EQ(goods(), std::vector<int16>{100});
+}
+
 /// The server has paid it already, and tells so late.
 TEST_F(AtStall, whatWasEarnedIsStillOnItsWay) {
   onServer([](auto& mira) { sample::stallOf(mira).takings = 40; });
@@ -156,6 +175,40 @@ TEST_F(AtStall, aCallLosesNothingOfWhatWasArranged) {
   EXPECT_TRUE(until([&] { return goods() == std::vector<int16>{100}; }));
   frames(30);
   EXPECT_TRUE(sees("完了")) << "the owner goes on";
+}
+
+/// The call has sent it. A second time the server would know none of it any more.
+TEST_F(AtStall, whatWasArrangedLeavesOnceThoughACallComesAtItsEnd) {
+  const ItemPacket herbs{.id = kHerb, .slotnum = 5, .flag = ItemPacket::STACKABLE, .uuid = 901};
+  onServer([&](auto& mira) {
+    auto& bag = mira.template part<sample::Bag>().items;
+    std::erase_if(bag, [](const auto& item) { return item.id == kHerb; });
+    mira.send(PI_ItemList, ItemArray{bag});
+    sample::stallOf(mira).goods = {{100, herbs, 13}};
+  });
+  meetSeller();
+  tap("棚に並べる");
+  ASSERT_TRUE(shows("完了"));
+  tapIn(0, "plate");
+  tap("バッグに戻す");
+  layHerb(2);
+  world.obey("lag 0.3");
+  tap("完了");
+  application().pause(), application().resume();
+  EXPECT_FALSE(shows("露店は準備中です", 5));
+  EXPECT_EQ(goods(), std::vector<int16>{102});
+}
+
+/// However close to something else they stand.
+TEST_F(AtStall, aFingerFindsTheSellerBesideAChest) {
+  const auto [x, y, z] = standing(IslandObject::SELLER)->m_position;
+  const auto chest = things().CreateObj(51030, {x, z - 2});
+  things().putDown(*chest);
+  Player::Instance()->UpdatePositionWithHeight(x, z - 3);
+  things().SearchNearObject();
+  ASSERT_EQ(things().getNearObj(), chest);
+  things().isTouchDownSingle({640, 360}, {{-x, y + 9, z}, {0, -1, 0}});
+  EXPECT_TRUE(shows("棚A"));
 }
 
 TEST_F(AtStall, aShelfIsArrangedBeforeTheBagIsTidied) {

@@ -66,6 +66,44 @@ TEST(StallDraft, keepsAShelfToItsTenPlaces) {
   EXPECT_EQ(draft.shelf(3).itemlist.array.size(), 0u);
 }
 
+TEST(StallDraft, heedsWhatHasBeenSoldMeanwhile) {
+  StallDraft draft({{100, herbs(5, 1), 20}, {101, hat(2), 80}, {102, herbs(9, 3), 20}});
+  draft.put({104, herbs(5, 1), 30}), draft.clear(100);
+  draft.put({102, herbs(2, 3), 20});
+  draft.put({103, hat(4), 90});
+  draft.heedSales({{100, herbs(3, 1), 20}, {102, herbs(8, 3), 20}});
+  ASSERT_EQ(draft.goods().size(), 3u) << "one hat is sold, the other comes from the bag";
+  EXPECT_EQ(draft.at(104)->item.GetNum(), 3);
+  EXPECT_EQ(draft.at(104)->unitprice, 30);
+  EXPECT_EQ(draft.at(102)->item.GetNum(), 2) << "the rest was to go back anyway";
+  EXPECT_EQ(draft.at(103)->item.uuid, 4);
+}
+
+TEST(StallDraft, losesNoMoreThanWasSold) {
+  const struct {
+    const char* what;
+    StallGoods arranged;  // in place of five herbs
+    StallGoods left;
+    std::vector<int32> counts;
+  } kCases[] = {
+      {"joined by others of the stall", {{100, herbs(10, 1), 20}}, {{100, herbs(5, 1), 20}}, {10}},
+      {"joined by all of the bag", {{100, herbs(12, 3), 20}}, {{100, herbs(4, 1), 20}}, {11}},
+      {"on two places",
+       {{100, herbs(3, 1), 20}, {101, herbs(2, 1), 20}},
+       {{100, herbs(4, 1), 20}},
+       {2, 2}},
+      {"the same, and all are sold", {{100, herbs(3, 1), 20}, {101, herbs(2, 1), 20}}, {}, {}},
+  };
+  for (const auto& [what, arranged, left, counts] : kCases) {
+    StallDraft draft({{100, herbs(5, 1), 20}});
+    for (const auto& good : arranged) draft.put(good);
+    draft.heedSales(left);
+    std::vector<int32> found;
+    for (const auto& good : draft.goods()) found.push_back(good.item.GetNum());
+    EXPECT_EQ(found, counts) << what;
+  }
+}
+
 TEST(Stall, holdsOnlySoMuchMoney) {
   const struct {
     int32 holdsMore;
