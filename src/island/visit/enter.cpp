@@ -52,8 +52,14 @@ Task<> askForIsland() {
     goToIslands();
 }
 
+void goToTitle() { ChangeSceneWithFade(eScene::Title); }
+template <auto go>
+Task<> closeAndGo() {
+  if (co_await mayCloseIsland(Player::Instance()->object())) go();
+}
 Task<> goToOwnIsland() {
   auto player = Player::Instance();
+  if (!co_await mayCloseIsland(player->object())) co_return;
   const UntilAnswered block;
   tellWhyNot(co_await ownIslandLogin(LOGIN_MODE_EDIT, player->whileAlive()), nullptr);
 }
@@ -87,12 +93,17 @@ const auto inMenus = menuRows({
      .list = ISLAND_MOVE_LIST,
      .label = "island_sub_game"_text,
      .places = MenuRow::ISLAND,
-     .act = leaveFor<goToField>},
+     .act = leaveFor<closeAndGo<goToField>>},
     {.id = 40,
      .list = ISLAND_MOVE_LIST,
      .label = "island_sub_login"_text,
      .places = MenuRow::ISLAND,
-     .act = leaveFor<goToIslands>},
+     .act = leaveFor<closeAndGo<goToIslands>>},
+    {.id = 41,
+     .list = ISLAND_MOVE_LIST,
+     .label = "island_sub_title"_text,
+     .places = MenuRow::ISLAND,
+     .act = leaveFor<closeAndGo<goToTitle>>},
 });
 
 }  // namespace
@@ -110,6 +121,12 @@ Task<Passage> ownIslandLogin(IslandMode mode, CancelToken token) {
                                   .mode = mode,
                                   .pass = settings ? std::string(settings->password) : ""},
                                  token);
+}
+
+Task<bool> mayCloseIsland(Ref<SceneObject> owner) {
+  const bool isThere = SceneController::Instance()->CurrentScene == eScene::Island;
+  if (!isThere || islandScene() != ISLAND_SCENE_MYINVIT) co_return true;
+  co_return co_await agrees("close_own_island"_text, owner, "desc_island"_text);
 }
 
 Task<Passage> moveToIsland(int32 number, CancelToken token) {

@@ -16,6 +16,10 @@ Task<Passage> islandLogin(IslandLogin island, CancelToken token, double patience
 /// The player's own, to build there or open to visitors.
 Task<Passage> ownIslandLogin(IslandMode mode, CancelToken token = {});
 
+/// An open island closes when its owner leaves it or comes to build there, and its visitors have to
+/// go: then the owner is asked first.
+Task<bool> mayCloseIsland(Ref<SceneObject> owner);
+
 /// Goes to another place of whoever's island the player is on.
 Task<Passage> moveToIsland(int32 number, CancelToken token);
 

@@ -33,6 +33,7 @@ Task<> visitIsland(OtherIslandStatusPacket island, Ref<SceneObject> window, Canc
                  window, "island")) {
     co_return;
   }
+  if (!co_await NativeConnection::mayCloseIsland(window)) co_return;
   const NativeConnection::IslandLogin wish{.avatar = island.avataruuid,
                                            .mode = NativeConnection::LOGIN_MODE_INVIT,
                                            .pass = password,

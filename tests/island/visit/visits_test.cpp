@@ -110,6 +110,18 @@ TEST_F(Visits, tellWhoseIslandItIsAndLeadToItsSeller) {
   EXPECT_TRUE(until([&] { return things().getNearObj() == seller; }, 10));
 }
 
+TEST_F(Visits, endWhenTheOwnerWantsItAlone) {
+  travel();
+  ASSERT_EQ(result(ownIslandLogin(LOGIN_MODE_INVIT)), Passage::Granted);
+  ASSERT_TRUE(until([] { return !isThere(); }));
+  ASSERT_TRUE(until(isThere));
+  tap("menu", "移動・終了", "自分のアイランド", "いいえ");
+  frames(60);
+  EXPECT_EQ(islandScene(), ISLAND_SCENE_MYINVIT);
+  tap("menu", "移動・終了", "自分のアイランド", "はい");
+  EXPECT_TRUE(until([] { return islandScene() == ISLAND_SCENE_EDIT; }));
+}
+
 TEST_F(Visits, letAFingerChooseBetweenTheSellerAndAGuest) {
   travel();
   ASSERT_EQ(result(islandLogin({.avatar = kNils, .mode = LOGIN_MODE_INVIT}, {})), Passage::Granted);
