@@ -62,6 +62,8 @@ void getVicinagePositionFromNative() {
   for (auto& [uuid, who] : customer().part<Neighbours>().all) {
     if (who.isLost || who.figurestate == Neighbour::NONE) continue;
     (*missed)[uuid] = 0;
+    // Who left and came again between two calls may have changed back meanwhile.
+    if (std::exchange(who.hasJustCome, false)) shown->removeVicinage(uuid);
     if (!shown->getVicinage(uuid)) who.showAgain();  // a warp within the area removes all figures
     shown->setVicinageData(who.figure, who.position, std::exchange(who.emotion, -1));
   }

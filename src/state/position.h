@@ -22,6 +22,7 @@ struct Neighbour {
   std::shared_ptr<MascotInformationEquipPacket> newMascots;  // none once they show
   int32 silence = 0;  // milliseconds since the server last spoke of it
   bool isLost = false;
+  bool hasJustCome = true;  // until the field knows
 
   /// The field has only just made its character.
   void showAgain() {

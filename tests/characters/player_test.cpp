@@ -724,6 +724,26 @@ TEST_F(People, goOnceTwoCallsHaveMissedThem) {
   EXPECT_TRUE(miss());
 }
 
+TEST_F(People, whoLeaveAndReturnBetweenTwoCallsAreNoLongerDisguised) {
+  auto& told = customer().part<Neighbours>();
+  const auto come = [&] {
+    told.SetPosition({.uuid = 7});
+    told.SetVicinageFigure({.uuid = 7, .name = "Ada"});
+  };
+  const auto show = [&] {
+    NativeConnection::getVicinagePositionFromNative();
+    NativeConnection::getPlayerFigureFromNative();
+  };
+  come();
+  told.find(7)->disguise.SetMagicalModelNo(3);
+  show();
+  EXPECT_FALSE(near.getVicinage(7)->guise().isItself());
+  told.leave(7);
+  come();
+  show();
+  EXPECT_TRUE(near.getVicinage(7)->guise().isItself());
+}
+
 TEST_F(People, areShownNearestFirstWhenTheyAreMany) {
   near.initialize();
   near.SetDrawPlayerSetting(0);
