@@ -119,6 +119,7 @@ void finish(const InviteData& invitation, const std::string& name, int32 answer)
   invitationQueue().denyInvite();
   const Kind& kind = *kindOf(invitation);
   if (answer == Approval) {
+    (*askedAt).erase(invitation.invitePlayerUUID);  // who is welcome is no pest
     if (auto joining = answerInvitation(
             invitation, isTooMuch(invitation) ? InviteAnswer::Refuse : InviteAnswer::Accept))
       awaited(std::move(*joining));

@@ -266,6 +266,24 @@ TEST_F(Society, hearsTheAnswerToEachInvitation) {
   EXPECT_EQ(UIHierarchyManager::Instance()->GetMenuHierarchyCount(), 1);
 }
 
+/// Three questions within a minute are a nuisance, but for those that the player said yes to.
+TEST_F(Society, offersToBlockWhoIsRefusedAgainAndAgain) {
+  meetPeople();
+  const auto window = [] { return findObject("UI_Window_InviteSelect"); };
+  const auto offersToBlock = [&](PacketIdToClient invitation, const char* answer) {
+    tell(invitation, PlayerUuidPacket{kFritz});
+    EXPECT_TRUE(until([&] { return bool(window()); }, 5));
+    frames(2);
+    const bool isOffered = window()->below("block")->activeInTree();
+    tap(answer);
+    EXPECT_TRUE(until([&] { return !window(); }, 5));
+    return isOffered;
+  };
+  EXPECT_FALSE(offersToBlock(PI_FriendRequest, "approve"));
+  for (const bool isTooOften : {false, false, true})
+    EXPECT_EQ(offersToBlock(PI_PartyRequest, "reject"), isTooOften);
+}
+
 TEST_F(Society, canBefriendAllWhoAsk) {
   openFor("UI_Menu_Gallery");
   for (int32 inviter : {kFritz, kGreta, kFritz}) tell(PI_FriendRequest, PlayerUuidPacket{inviter});
