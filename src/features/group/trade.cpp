@@ -37,16 +37,21 @@ bool isInUse(const Item& own) {
   return own.isLock() || Player::Instance()->isEquipItem(own.uuid) || isDressupPreset(own.uuid);
 }
 
-/// Of what comes in stacks, there has to be enough for all places of that side.
+/// Of what comes in stacks, there has to be enough for all places of that side. An alcrysta's
+/// attack is its colour: those of another one don't help, but a wish without any takes them all.
 const char* faultOf(const Item& item, const TradeSide& gives) {
   int32 wanted = 0, held = 0, free = 0;
   const auto count = [&](const Item& own) {
     held += own.getHaveNum();
     if (!isInUse(own)) free += own.getHaveNum();
   };
+  const auto isSame = [&](const Item& one) {
+    return one.id == item.id && (!item.isAlcrysta() || !item.attack || one.attack == item.attack);
+  };
   if (item.isStackable()) {
-    for (const auto& one : gives.items) wanted += one->id == item.id ? one->userSelectNum : 0;
-    for (const auto& own : customer().part<ItemBag>().findItemsByID(item.id)) count(*own);
+    for (const auto& one : gives.items) wanted += isSame(*one) ? one->userSelectNum : 0;
+    for (const auto& own : customer().part<ItemBag>().findItemsByID(item.id))
+      if (isSame(*own)) count(*own);
   } else {
     wanted = 1;
     if (const auto own = customer().part<ItemBag>().findItemByUUID(item.uuid)) count(*own);
