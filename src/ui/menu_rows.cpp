@@ -7,6 +7,7 @@
 
 #include "bridge/connection.h"
 #include "engine/base/refuse_to_start.h"
+#include "foundation/localized_text.h"
 
 namespace morva {
 namespace {
@@ -62,5 +63,6 @@ std::vector<int32> defaultMenuList(int32 list) {
 }
 
 bool isOnOwnIsland() { return islandScene() == ISLAND_SCENE_EDIT; }
+constinit const MenuRow::Condition kOnOwnIsland{isOnOwnIsland, "only_on_own_island"_text};
 
 }  // namespace morva

@@ -57,6 +57,6 @@ std::vector<int32> allMenuRows();
 std::vector<int32> defaultMenuList(int32 list);
 
 bool isOnOwnIsland();
-inline constexpr MenuRow::Condition kOnOwnIsland{isOnOwnIsland};
+extern const MenuRow::Condition kOnOwnIsland;
 
 }  // namespace morva

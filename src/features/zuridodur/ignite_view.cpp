@@ -33,6 +33,10 @@ class IgniteView : public StatusView {
   }
 
   Task<> ignite() {
+    if (!canIgnite())
+      co_return co_await tell(
+          isOnIsland() ? "skill_cant_exercise"_text : "zuridodur_ignite_erro"_text, object(),
+          "zuridodur_ignite_on");
     if (!co_await agrees(getRString("zuridodur_ignite_use1"_text) + "\n" +
                              getRString("zuridodur_ignite_use2"_text),
                          object(), "zuridodur_ignite_on"))
@@ -46,7 +50,6 @@ class IgniteView : public StatusView {
  protected:
   /// Time comes back while the player looks on.
   void onStep() override {
-    using namespace NativeConnection;
     const int32 seconds = ignition().igniteSeconds();
     if (std::exchange(_shownSeconds, seconds) == seconds) return;
     const auto unit = getRString("buff_sec"_text);
@@ -57,10 +60,17 @@ class IgniteView : public StatusView {
     _most(fmt::format("{} / {}{}", most, limit, unit));
     _form(igniteForm(now));
     _uses(getRString("zuridodur_ignite_usenum"_text, now.usemax));
-    _canIgnite(seconds >= Zuridodur::kIgniteSeconds && islandScene() == ISLAND_SCENE_GAME);
+    _canIgnite(canIgnite());
   }
 
  private:
+  static bool isOnIsland() {
+    return NativeConnection::islandScene() != NativeConnection::ISLAND_SCENE_GAME;
+  }
+  static bool canIgnite() {
+    return ignition().igniteSeconds() >= Zuridodur::kIgniteSeconds && !isOnIsland();
+  }
+
   UIEvent<std::string> _stored, _most, _form, _uses;
   UIEvent<bool> _canIgnite;
   int32 _shownSeconds = -1;
