@@ -25,6 +25,7 @@ using MailKey = std::pair<int32, std::string>;  // a refreshed list may have it 
 MailKey keyOf(const Mail& mail) { return {mail.head.fromavataruuid, mail.head.sendtime}; }
 
 std::shared_ptr<Sprite> iconOf(const Mail& mail) { return icon(mail.icon()); }
+bool isRead(const Mail& mail) { return mail.head.unread == 0; }
 std::string dayOf(const Mail& mail) { return mail.sent().GetDateTimeText("M/d"); }
 
 std::vector<Mail> mails() {
@@ -92,13 +93,12 @@ class MenuMailPost : public UIHierarchyMenu {
   }
   Task<> removeRead() {
     return removeAll("receive_message_delete_opened"_text,
-                     "receive_message_delete_opened_check"_text,
-                     [](const Mail& mail) { return mail.head.unread == 0; });
+                     "receive_message_delete_opened_check"_text, isRead);
   }
 
   MEMBERS(MenuMailPost, UIHierarchyMenu, back, _list, _count, _hasChoice, _fromPlayer, _canRemove,
-          _marksLabel, _showsHint, read, openChosen, write, block, report, toggleMarking, remove,
-          removeRead)
+          _hasRead, _marksLabel, _showsHint, read, openChosen, write, block, report, toggleMarking,
+          remove, removeRead)
 
  private:
   Task<> removeAll(const char* title, const char* question,
@@ -150,13 +150,14 @@ class MenuMailPost : public UIHierarchyMenu {
     _hasChoice(mail && !_marks);
     _fromPlayer(mail && !_marks && mail->isFromPlayer());
     _canRemove(_marks ? !_marked.empty() : mail.has_value());
+    _hasRead(std::ranges::any_of(mails(), isRead));
     _marksLabel(_marks ? "receive_message_mark_end"_text : "receive_message_mark"_text);
     _showsHint(_marks);
   }
 
   Ref<ListScroll> _list;
   UIEvent<std::string> _count, _marksLabel;
-  UIEvent<bool> _hasChoice, _fromPlayer, _canRemove, _showsHint;
+  UIEvent<bool> _hasChoice, _fromPlayer, _canRemove, _hasRead, _showsHint;
   MailKey _chosen;
   bool _marks = false;
   std::set<MailKey> _marked;
