@@ -39,7 +39,9 @@ class RecruitEditPage : public Component {
     changed.time = _time->chosen();
     changed.policy = _policy->chosen();
     changed.comment = comment;
-    if (co_await menu().change(std::move(changed))) menu().showOverview();
+    const char* deed =
+        menu().editsGuild ? "guild_profile_editing"_text : "player_profile_editing"_text;
+    if (co_await menu().change(std::move(changed), deed)) menu().showOverview();
   }
 
   UIEvent<std::string> _name, _facts;

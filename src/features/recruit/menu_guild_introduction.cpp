@@ -70,11 +70,10 @@ void MenuGuildIntroduction::showOverview() { show("guild_introduction"_text, kOv
 
 void MenuGuildIntroduction::back() { page() == kOverview ? Destory() : showOverview(); }
 
-Task<bool> MenuGuildIntroduction::change(RecruitProfile profile) {
+Task<bool> MenuGuildIntroduction::change(RecruitProfile profile, const char* deed) {
   const auto time = int8(profile.time), policy = int8(profile.policy);
   const int8 isPublished = profile.isPublished;
   _asked[profile.isGuild] = profile;
-  const char* deed = profile.isGuild ? "guild_profile_editing"_text : "player_profile_editing"_text;
   const auto isDone = co_await agreed(
       profile.isGuild
           ? ChangeGuildProfile({time, policy, profile.comment, isPublished}, whileAlive())

@@ -12,8 +12,9 @@ class MenuGuildIntroduction : public PagedMenu {
   void back();
   void showOverview();
   void show(const char* title, const char* page) { _title(title), openPage(page); }
-  /// One of them changes, as the server has taken it. False when it refuses.
-  Task<bool> change(RecruitProfile profile);
+  /// One of them changes, as the server has taken it. False when it refuses. The log names the
+  /// deed.
+  Task<bool> change(RecruitProfile profile, const char* deed);
   void search(const RecruitList& list) { show(list.title, list.search); }
   /// Nothing opens when a search finds nobody.
   void read(const RecruitList& list) { readAsync(&list); }

@@ -81,11 +81,11 @@ class RecruitOverviewPage : public Component {
   /// The flag alone changes.
   Task<> publishAsync() {
     const bool isPublished = !menu().own().isPublished;  // a late answer may turn it, too
-    if (!co_await agrees(now().question, object(), now().title) || menu().hasMembershipChanged())
-      co_return;
+    const auto [state, title, question] = now();
+    if (!co_await agrees(question, object(), title) || menu().hasMembershipChanged()) co_return;
     auto profile = menu().wanted(menu().own().isGuild);
     profile.isPublished = isPublished;
-    co_await menu().change(profile);
+    co_await menu().change(profile, title);
     if (!destroyed()) showState();
   }
 
