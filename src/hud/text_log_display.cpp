@@ -77,6 +77,7 @@ void TextLogDisplayElement::OnNameSelect() {
 void TextLogDisplay::onCreate() {
   Singleton::onCreate();
   _ownPlace = _window->position();
+  _backKey = _channelList->object().add<BackKeyAnswer>();
   for (int32 i = 0; i < TextLog::LINE_LIMIT; ++i) {
     auto& element = instantiate(_line, _line->object().parent());
     element.object().setName("line" + std::to_string(i));
@@ -89,7 +90,7 @@ void TextLogDisplay::onCreate() {
   for (const auto& [type, button] : _channels) {
     dress(*button, type);
     button->SetSelectedEvent([this, type] {
-      _channelList->show(false);
+      openChannels(false);
       PlayerChatInput::Instance()->setChatType(type);
     });
   }
@@ -115,7 +116,7 @@ void TextLogDisplay::onStart() {
 void TextLogDisplay::showChannel() {
   const auto chat = existing<PlayerChatInput>();
   if (chat) dress(*_channel, chat->ChatType());
-  _channelList->show(false);
+  openChannels(false);
   showPartner();
 }
 
@@ -130,13 +131,17 @@ void TextLogDisplay::showPartner() {
   _partnerColor(Color::argb(GetColorCode(type)));
 }
 
-void TextLogDisplay::OnChatTypeSelectOepnOrClose() { _channelList->show(!_channelList->touchable); }
+void TextLogDisplay::OnChatTypeSelectOepnOrClose() { openChannels(!_channelList->touchable); }
+
+void TextLogDisplay::openChannels(bool open) {
+  _channelList->show(open);
+  _backKey->answer = open ? Callback([this] { openChannels(false); }) : nullptr;
+}
 
 void TextLogDisplay::closeChannelsAtATouch() {
   const auto touched = selectedObject();
   const bool isElsewhere = touched && !touched->isBelow(_channelGroup->object());
-  if (_channelList->touchable && isElsewhere && input().fingersDown() > 0)
-    _channelList->show(false);
+  if (_channelList->touchable && isElsewhere && input().fingersDown() > 0) openChannels(false);
 }
 
 void TextLogDisplay::SetLogLineLimit(int32 lines) {

@@ -7,6 +7,7 @@
 #include "engine/object/singleton.h"
 #include "engine/ui/opacity_group.h"
 #include "engine/ui/scroll_view.h"
+#include "ui/in_app/in_app_create.h"
 #include "ui/log/text_log.h"
 #include "ui/log/text_log_place.h"
 #include "ui/output.h"
@@ -73,6 +74,7 @@ class TextLogDisplay : public Singleton<TextLogDisplay> {
   void standInMenu();
   void showChannel();
   void showPartner();
+  void openChannels(bool open);
   void closeChannelsAtATouch();
   void followFinger();
   void choose();
@@ -86,6 +88,7 @@ class TextLogDisplay : public Singleton<TextLogDisplay> {
   std::vector<ChatTypeButton> _filters, _channels;
   Ref<ButtonExpansion> _channel;  // the present one
   Ref<OpacityGroup> _channelGroup, _channelList;
+  Ref<BackKeyAnswer> _backKey;  // closes the list
   Output<bool> _hasLog, _isLarge, _coversMenu, _hasGmMessage;
   Output<std::string> _partner;  // who alone hears the player
   Output<Color> _partnerColor;

@@ -57,7 +57,8 @@ void UIHierarchyManager::OnRequestBackKeyHierarchyProcess() {
     return;
   }
   if (!_stack.empty()) return void(TopSubHierarchy());
-  if (auto key = findAny<BackKeyAnswer>(); key && key->answer) return Callback(key->answer)();
+  for (const auto& key : findAll<BackKeyAnswer>())
+    if (key->answer) return Callback(key->answer)();
   if (auto script = findAny<InitializeScene>(); script && script->goBack()) return;
 
   auto scenes = SceneController::Instance();

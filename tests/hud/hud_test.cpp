@@ -248,6 +248,17 @@ TEST_F(Hud, whatThePlayerSaysIsHeard) {
   EXPECT_EQ(textLog().GetLogList().back().m_type, MSG_SHOUT);
 }
 
+TEST_F(Hud, theBackKeyClosesTheListOfChannelsFirst) {
+  constexpr const char* kQuestion = "ゲームを終了しますか？";
+  const auto list = findObject("channelList")->find<OpacityGroup>();
+  tap("channel");
+  EXPECT_TRUE(list->touchable);
+  driver.back(), frames(15);
+  EXPECT_FALSE(list->touchable || sees(kQuestion));
+  driver.back();
+  EXPECT_TRUE(shows(kQuestion, 5));
+}
+
 TEST_F(Hud, thePlayerReadsWhomAWhisperReaches) {
   const auto chat = PlayerChatInput::Instance();
   chat->setTellTargetUUID(customer().part<Friends>().members.at(0).playeruuid);
