@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "net/packets/abnormal.h"
+#include "net/packets/script.h"
 #include "sampleworld/models/noise.h"
 #include "sampleworld/scripts/quests.h"
 #include "sampleworld/world/areas.h"
@@ -68,7 +69,18 @@ int32 softened(Person& who, int32 damage) {
   return std::max(damage - damage * armourOf(who) / 100, 1);
 }
 
+struct Reading {
+  bool isOn = false;
+};
+void pause(Person& who, const EventPausePacket& state) {
+  who.part<Reading>().isOn = state.pause == EventPausePacket::PAUSE_ON;
+}
+const auto pausing = answers<pause>();
+void stopReading(Person& who) { who.part<Reading>() = {}; }
+const auto stopping = whenLeaving<stopReading>(35);
+
 void strike(GameServer& world, Monster& monster, Person& foe) {
+  if (foe.part<Reading>().isOn) return;  // who can neither see the blow nor strike back
   const auto& breed = breedOf(monster);
   monster.nextBlow = world.time() + styleOf(monster).interval;
   const int32 damage = rolled(monster, world.time(), breed.least, breed.most);

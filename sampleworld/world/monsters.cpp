@@ -135,6 +135,7 @@ void show(Person& who) {
 }
 
 void live(GameServer& world) {
+  if (world.isIsland()) return;  // who chooses an island still has a place in the field
   for (auto& monster : monstersOf(world)) {
     if (monster.isDead()) {
       if (world.time() >= monster.backAt) comeBack(world, monster);
