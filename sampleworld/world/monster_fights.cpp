@@ -116,10 +116,10 @@ void reward(Person& who, const Monster& monster) {
   constexpr int32 kEach = 5;  // death leaves a treasure
   constexpr double kLies = 30;
   auto& spoils = who.part<Spoils>();
-  // Percent, for who has an area to themselves, and by each level of what their guild has learned
-  constexpr int32 kOwnArea = 20, kLevel = 10;
+  constexpr int32 kLevel = 10;  // percent, by each level of what their guild has learned
   const auto skills = guildSkillsOf(who);
-  const int32 more = (monster.area < 0 ? kOwnArea : 0) + kLevel * skills.tactice;
+  const bool isAlone = monster.area < 0;  // in the party's own area
+  const int32 more = (isAlone ? kMoreExperience : 0) + kLevel * skills.tactice;
   if (monster.kind == Kind::Mushroom && breedOf(monster).area == kMeadow)
     countForGuild(who, kFightingQuest);
   if (monster.kind == Kind::Ram) setFlag(who, kGuardBeaten, 1);
@@ -127,7 +127,7 @@ void reward(Person& who, const Monster& monster) {
   countDefeat(who, breedOf(monster).name);
   trainStatus(who);
   deepenFaith(who);
-  spoils.due += 100 + kLevel * skills.gathering;
+  spoils.due += 100 + (isAlone ? kMoreTreasures : 0) + kLevel * skills.gathering;
   if (spoils.due < 100 * kEach) return;
   spoils.due -= 100 * kEach;
   const auto at = monster.at(who.world().time());

@@ -21,6 +21,9 @@ std::vector<Person*> partyOf(Person& who);
 std::vector<std::shared_ptr<Person>> wholePartyOf(Person& who);
 Person& leaderOf(Person& who);
 
+/// What a party's own area brings more than others, in percent.
+inline constexpr int32 kMoreExperience = 20, kMoreTreasures = 10;
+
 /// Who lives here and wants to be left alone.
 bool isLoner(const Person& who);
 

@@ -3,6 +3,7 @@
 
 #include "net/packets/area.h"
 #include "sampleworld/world/areas.h"
+#include "sampleworld/world/forms.h"
 #include "sampleworld/world/game_server.h"
 #include "sampleworld/world/monsters.h"
 #include "sampleworld/world/neighbours.h"
@@ -40,7 +41,7 @@ void tellPartyArea(Person& who) {
   if (isOpen(who)) {
     about.areaID = areaOf(who).original;
     about.remainingTime = int32((kLength - ageOf(who)) * 10);
-    about.expBonus = 20, about.dropBonus = 10;
+    about.expBonus = kMoreExperience, about.dropBonus = kMoreTreasures;
   }
   who.send(about);
 }
@@ -88,6 +89,7 @@ void changePartyArea(Person& who, const ChangePartyOnlyAreaPacket& wish) {
   const auto& own = areaOf(who);
   const Place from = isInside || who.place.area == own.original ? who.place : kArrival;
   who.part<Inside>() = {own.original, leaderOf(who).uuid()};
+  leaveForm(who);  // there nobody may have another
   moveInto(who, {own.number, from.x, from.z});
 }
 const auto partyAreaChanging = answers<changePartyArea>(PI_ChangePartyOnlyArea);
