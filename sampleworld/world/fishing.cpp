@@ -95,6 +95,9 @@ void followFight(Person& who, const GraftFishingFightPacket& fight) {
   if (fish.fishSize > record->maxSize) result.isNewRecordUuidArray = {fish.uuid};
   record->maxSize = std::max(record->maxSize, fish.fishSize);
   who.send(result);
+  const GraftFishingNoticeOtherResult news{who.figure.name, {fish.fishID}, {fish.fishSize}};
+  for (const auto& other : who.world().people())
+    if (other.get() != &who && areTogether(*other, who)) other->send(news);
   tellRecords(who);
   countForGuild(who, kFishingQuest);
 }
