@@ -5,6 +5,7 @@
 #include "sampleworld/contents/contents.h"
 #include "sampleworld/world/areas.h"
 #include "sampleworld/world/buffs.h"
+#include "sampleworld/world/familiars.h"
 #include "sampleworld/world/game_server.h"
 #include "sampleworld/world/guilds.h"
 #include "sampleworld/world/orders.h"
@@ -73,7 +74,7 @@ void speakOfTrade(Person& who, const ChatPacket& said) {
 }
 const auto speakingOfTrade = answers<speakOfTrade>(PI_ChatTrade);
 
-/// Whoever stands nearest greets back.
+/// Whoever stands nearest greets back. Familiars don't speak.
 void speak(Person& who, const ChatPacket& said) {
   pass<PI_VoiceSay>(who, said);
   constexpr double kEarshot = 12;
@@ -82,8 +83,8 @@ void speak(Person& who, const ChatPacket& said) {
   };
   Person* nearest = nullptr;
   for (const auto& other : who.world().people())
-    if (!other->isPlayed() && areTogether(who, *other) && distance(*other) < kEarshot &&
-        (!nearest || distance(*other) < distance(*nearest)))
+    if (!other->isPlayed() && !isFamiliar(*other) && areTogether(who, *other) &&
+        distance(*other) < kEarshot && (!nearest || distance(*other) < distance(*nearest)))
       nearest = other.get();
   if (nearest)  // who may be on other islands, too
     tellAround(

@@ -3,6 +3,7 @@
 #include "net/packets/friend.h"
 #include "sampleworld/world/areas.h"
 #include "sampleworld/world/buffs.h"
+#include "sampleworld/world/familiars.h"
 #include "sampleworld/world/game_server.h"
 #include "sampleworld/world/memory.h"
 #include "sampleworld/world/orders.h"
@@ -27,9 +28,10 @@ struct ChosenStatus {
 };
 const auto rememberedStatus = remembers<ChosenStatus>("chosen status");
 
-/// Some of those who live here have chosen, too.
+/// Some of those who live here have chosen, too. A familiar can't.
 int16 statusOf(Person& who) {
   constexpr int16 kStatuses = 8;
+  if (isFamiliar(who)) return 0;
   if (!who.isResident) return who.part<ChosenStatus>().id;
   return who.uuid() % 3 == 0 ? int16(who.uuid() % kStatuses) : int16();
 }
