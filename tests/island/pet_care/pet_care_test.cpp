@@ -242,10 +242,12 @@ TEST_F(IslandPets, standBetweenThePlayerAndAThingOnlyWhileTheyAreThere) {
   things().SearchNearObject();
   ASSERT_EQ(things().getNearObj(), house);
   const auto pets = findAll<IslandPet>();
+  const Vector3 away = house->m_position + Vector3{10, 0, 0};
+  for (const auto& pet : pets) pet->m_position = away;  // they came to anywhere, here included
   pets[0]->m_position = player.m_position;
   frames(1);
   EXPECT_FALSE(things().getNearObj());
-  pets[0]->m_position.x += 10;
+  pets[0]->m_position = away;
   frames(1);
   EXPECT_EQ(things().getNearObj(), house);
 }
