@@ -127,13 +127,13 @@ void MascotManager::updateOthers(int32 ofParty, int32 ofOthers, bool isFighting)
   const auto area = AreaManager::Instance();
   const bool isCrowded = area && area->isChannelField();
   const auto isGone = [&](int32 uuid) { return !near->getVicinage(uuid); };
-  std::erase_if(_asked, isGone);
+  std::erase_if(_asked, [](const auto& one) { return !one.second; });
   for (auto& [uuid, mascots] : _others)
     if (isGone(uuid)) put(mascots, {});
   std::erase_if(_others, [&](const auto& one) { return isGone(one.first); });
   for (const auto& [uuid, who] : near->getVicinageArray()) {
     const int32 most = who->m_type & Vicinage::PT ? ofParty : ofOthers;
-    if (most > 0 && !isCrowded && !who->IsSummonedMonster() && _asked.insert(uuid).second)
+    if (most > 0 && !isCrowded && !who->IsSummonedMonster() && _asked.emplace(uuid, who).second)
       RequestVicinageMascot(uuid);
     auto* told = customer().part<Neighbours>().find(uuid);
     if (told && told->newMascots) put(_others[uuid], *std::exchange(told->newMascots, nullptr));

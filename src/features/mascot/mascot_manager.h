@@ -9,6 +9,8 @@
 
 namespace morva {
 
+class Vicinage;
+
 class MascotManager : public Singleton<MascotManager> {
  public:
   using Equipment = MascotInformationEquipPacket;
@@ -42,7 +44,7 @@ class MascotManager : public Singleton<MascotManager> {
 
   Mascots _own;
   std::map<int32, Mascots> _others;
-  std::set<int32> _asked;  // of whom the server has been asked
+  std::map<int32, Ref<Vicinage>> _asked;  // of whom the server has been asked since they came
   std::set<int32> _noDisplayAreas;
 };
 

@@ -193,6 +193,11 @@ TEST_F(MascotsOfMira, ofOthersShowAsFarAsThePlayerWants) {
   EXPECT_TRUE(shows());
   customer().part<Neighbours>().find(emil)->disguise.SetMagicalModelNo(1);
   EXPECT_TRUE(until([&] { return !shows(); }, 5)) << "a creature has none";
+  world.willow.takeHeard();
+  customer().part<Neighbours>().leave(emil);  // and is told of again at once
+  EXPECT_TRUE(until(
+      [&] { return std::ranges::count(world.willow.takeHeard(), PI_MascotOtherEquipInfo) > 0; }, 5))
+      << "others may have come back with him";
 }
 
 }  // namespace
