@@ -1,4 +1,6 @@
 // The phone's back key, and the question whether to quit.
+#include <ranges>
+
 #include "engine/app/application.h"
 #include "engine/base/at_end.h"
 #include "engine/input/input.h"
@@ -57,7 +59,7 @@ void UIHierarchyManager::OnRequestBackKeyHierarchyProcess() {
     return;
   }
   if (!_stack.empty()) return void(TopSubHierarchy());
-  for (const auto& key : findAll<BackKeyAnswer>())
+  for (const auto& key : findAll<BackKeyAnswer>() | std::views::reverse)  // the newest is on top
     if (key->answer) return Callback(key->answer)();
   if (auto script = findAny<InitializeScene>(); script && script->goBack()) return;
 

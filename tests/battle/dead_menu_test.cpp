@@ -8,6 +8,7 @@
 #include "engine/input/input.h"
 #include "foundation/localized_text.h"
 #include "hud/menu_list_display.h"
+#include "hud/text_log_display.h"
 #include "net/packets/area.h"
 #include "presentation/script/stamp_card.h"
 #include "sampleworld/world/billing.h"
@@ -69,6 +70,7 @@ TEST_F(Fallen, goesBackToTown) {
   EXPECT_TRUE(sees("座って休む"));
   EXPECT_TRUE(shows("仲間と挑み", 12)) << "a tip follows the other";
   tap("town");
+  TextLogDisplay::Instance()->OnChatTypeSelectOepnOrClose();  // behind it, since before the fall
   driver.back();
   EXPECT_TRUE(shows("秒で町", 1)) << "the phone's back key says no";
   tap("town", "いいえ", "town", "はい");
