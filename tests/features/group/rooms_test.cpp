@@ -2,6 +2,7 @@
 #include "characters/vicinage_manager.h"
 #include "engine/object/world.h"
 #include "engine/ui/label.h"
+#include "features/group/trade.h"
 #include "net/client_socket.h"
 #include "net/packets/account.h"
 #include "net/packets/group.h"
@@ -35,6 +36,12 @@ struct Rooms : InGame {
   }
   static bool says(std::string_view text) {
     return until([=] { return isLogged(text); }, 5);
+  }
+  static bool isRed(const std::string& name) {
+    return std::ranges::any_of(findAll<Label>(), [&](const Ref<Label>& label) {
+      return label->text->starts_with("<color=#FF0000") &&
+             label->text->find(name) != std::string::npos;
+    });
   }
   void inviteHaru() {
     ASSERT_TRUE(until([] { return neighbourOf(2004); }, 20));
@@ -447,18 +454,28 @@ TEST_F(Rooms, forgetAnAgreementUnderAnotherLeader) {
 
 TEST_F(Rooms, showInRedWhatThePlayerCantGive) {
   constexpr int32 kWanted = 5;
-  const auto isRed = [](const std::string& name) {
-    return std::ranges::any_of(findAll<Label>(), [&](const Ref<Label>& label) {
-      return label->text->starts_with("<color=#FF0000") &&
-             label->text->find(name) != std::string::npos;
-    });
-  };
   for (const int32 held : {kWanted - 2, kWanted}) {
     holdHerbs(held);
     tap("search", "杖と薬草");
     ASSERT_TRUE(shows("やくそう", 5));
     EXPECT_EQ(isRed("やくそう"), held < kWanted) << "before one joins";
     EXPECT_FALSE(isRed(GetItemData(6001)->name)) << "that is for the leader to give";
+    driver.back();
+    frames(5);
+  }
+}
+
+TEST_F(Rooms, takeAlCrystasOfNoOtherColorThanIsWished) {
+  constexpr int32 kCrystal = 8121;
+  constexpr int16 kAny = 0, kHeld = 2, kOther = 3;
+  customer().part<ItemBag>().set({{.id = kCrystal, .slotnum = 2, .attack = kHeld}});
+  for (const int16 color : {kAny, kHeld, kOther}) {
+    RoomTrade trade;
+    trade.wish.items = {MakeItemFromItemPacket({.id = kCrystal, .attack = color})};
+    trade.wish.items[0]->userSelectNum = 2;
+    const auto window = askAboutTrade(trade, nullptr, findObject("UI_Menu_GroupChat"));
+    ASSERT_TRUE(shows("しずくの結晶", 5));
+    EXPECT_EQ(isRed("しずくの結晶"), color == kOther) << color;
     driver.back();
     frames(5);
   }
