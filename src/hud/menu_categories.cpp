@@ -87,11 +87,6 @@ const auto inMenus = menuRows({
      .above = "party"_text},
     {.id = 25, .list = LOGOUT_LIST, .label = "to_title"_text, .act = goToTitle},
     {.id = 26, .list = LOGOUT_LIST, .label = "end_aply"_text, .act = quit},
-    {.id = 42,
-     .list = ISLAND_MOVE_LIST,
-     .label = "end_aply"_text,
-     .places = MenuRow::ISLAND,
-     .act = quit},
 });
 
 }  // namespace

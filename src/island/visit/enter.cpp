@@ -3,6 +3,7 @@
 #include "battle/monster_manager.h"
 #include "bridge/connection.h"
 #include "characters/player.h"
+#include "engine/app/application.h"
 #include "foundation/lifetimes.h"
 #include "foundation/localized_text.h"
 #include "foundation/scene_controller.h"
@@ -53,6 +54,7 @@ Task<> askForIsland() {
 }
 
 void goToTitle() { ChangeSceneWithFade(eScene::Title); }
+void quit() { application().quit(); }
 template <auto go>
 Task<> closeAndGo() {
   if (co_await mayCloseIsland(Player::Instance()->object())) go();
@@ -104,6 +106,11 @@ const auto inMenus = menuRows({
      .label = "island_sub_title"_text,
      .places = MenuRow::ISLAND,
      .act = leaveFor<closeAndGo<goToTitle>>},
+    {.id = 42,
+     .list = ISLAND_MOVE_LIST,
+     .label = "end_aply"_text,
+     .places = MenuRow::ISLAND,
+     .act = leaveFor<closeAndGo<quit>>},
 });
 
 }  // namespace
