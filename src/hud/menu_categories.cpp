@@ -102,7 +102,7 @@ bool openGuildMenu() {
 bool IsValidCategory(int32 id, bool useLog) {
   const auto* category = menuRow(id);
   if (!category || !category->only || category->only->holds()) return true;
-  if (useLog && category->only->refusal) textLog().say(MSG_ERROR, category->only->refusal);
+  if (useLog) textLog().say(MSG_ERROR, category->only->refusal);
   return false;
 }
 

@@ -27,7 +27,7 @@ struct MenuRow {
   /// Why somebody can't choose it. A mystery isn't even named.
   struct Condition {
     bool (*holds)();
-    const char* refusal = nullptr;  // key of what the log says; none: nothing
+    const char* refusal;  // key of what the log says
     bool isMystery = false;
   };
   /// Where the player has it: in the field, on the own island, on somebody else's, on the own one

@@ -37,5 +37,10 @@ TEST(MenuRows, standAboveARowThatThereIs) {
   }
 }
 
+TEST(MenuRows, sayWhyTheyAreGrey) {
+  for (int32 id : allMenuRows())
+    if (const auto* only = menuRow(id)->only) EXPECT_TRUE(only->refusal) << menuRow(id)->label;
+}
+
 }  // namespace
 }  // namespace morva

@@ -87,7 +87,8 @@ const auto blocking = playerActions({
 });
 
 constexpr MenuRow::Condition kVisitor{
-    [] { return NativeConnection::islandScene() == NativeConnection::ISLAND_SCENE_INVIT; }};
+    [] { return NativeConnection::islandScene() == NativeConnection::ISLAND_SCENE_INVIT; },
+    "only_as_guest"_text};
 Task<> blockIslandOwner() {
   const auto player = Player::Instance();
   const int32 owner = customer().part<IslandState>().owner.avatar;

@@ -18,10 +18,11 @@ namespace {
 
 using Settings = IslandCustomerStatusPacket;
 
-constexpr MenuRow::Condition kOwnIsland{[] {
+bool isOwner() {
   using namespace NativeConnection;
   return islandScene() == ISLAND_SCENE_EDIT || islandScene() == ISLAND_SCENE_MYINVIT;
-}};
+}
+constexpr MenuRow::Condition kOwner{isOwner, "only_as_owner"_text};
 bool changeIsland() {
   CreateWindow<WindowIslandSetting>({});
   return true;
@@ -31,7 +32,7 @@ const auto inMenus = menuRows({{.id = 32,
                                 .label = "island_sub_name"_text,
                                 .places = MenuRow::ISLAND,
                                 .act = changeIsland,
-                                .only = &kOwnIsland}});
+                                .only = &kOwner}});
 
 }  // namespace
 

@@ -52,10 +52,11 @@ CloseUp::View fromAbove() {
           {middle, places().ground.getHeight(middle, middle), middle}};
 }
 
-constexpr MenuRow::Condition kOutdoors{[] {
+bool isOutdoors() {
   const auto area = IslandAreaManager::Instance();
   return !area || !area->isInHouse();
-}};
+}
+constexpr MenuRow::Condition kOutdoors{isOutdoors, "only_outdoors"_text};
 const auto inMenus = menuRows({{.id = 36,
                                 .list = ISLAND_MOVE_LIST,
                                 .label = "island_sub_another"_text,

@@ -149,6 +149,16 @@ TEST_F(Visits, letAFingerChooseBetweenTheSellerAndAGuest) {
   EXPECT_TRUE(until([&] { return menus() == 1; }, 5));
 }
 
+TEST_F(Visits, sayWhichMenusAreForGuestsOrOwnersAlone) {
+  travel();
+  tap("menu", "アイランド設定", "島主をブロック");
+  EXPECT_TRUE(until([] { return isLogged("ほかの人のアイランドでだけ"); }, 5));
+  ASSERT_EQ(result(islandLogin({.avatar = kNils, .mode = LOGIN_MODE_INVIT}, {})), Passage::Granted);
+  ASSERT_TRUE(until([&] { return state().owner.avatar == kNils && isThere(); }));
+  tap("menu", "アイランド設定", "アイランド設定");
+  EXPECT_TRUE(until([] { return isLogged("自分のアイランドでだけ"); }, 5));
+}
+
 TEST_F(Visits, letGuestsBlockAsMuchOfTheOwnerAsTheOperatorsWant) {
   travel();
   ASSERT_EQ(result(islandLogin({.avatar = kNils, .mode = LOGIN_MODE_INVIT}, {})), Passage::Granted);
