@@ -63,12 +63,12 @@ constexpr float kSight = 50;
 
 /// How far away the finger points at it; kSight if it doesn't.
 float awayOf(const IslandObject& thing, const Ray& sight) {
-  constexpr float kWaist = 1, kWidth = .9f;
+  const float waist = std::max(1.f, thing.halfLength()), width = std::max(.9f, thing.halfLength());
   const auto& [x, y, z] = thing.m_position;
-  const Vector3 body{-x, y + kWaist, z};  // scenes count x the other way
+  const Vector3 body{-x, y + waist, z};  // scenes count x the other way
   const float away = dot(body - sight.origin, sight.direction);
   const Vector3 miss = sight.at(away) - body;
-  const bool isOnIt = away > 0 && std::hypot(miss.x, miss.z) < kWidth && std::abs(miss.y) < kWaist;
+  const bool isOnIt = away > 0 && std::hypot(miss.x, miss.z) < width && std::abs(miss.y) < waist;
   return isOnIt ? std::min(away, kSight) : kSight;
 }
 

@@ -211,6 +211,16 @@ TEST_F(AtStall, aFingerFindsTheSellerBesideAChest) {
   EXPECT_TRUE(shows("棚A"));
 }
 
+TEST_F(AtStall, aFingerOnAHouseMeansNobodyBehindIt) {
+  const auto house = standing(IslandObject::HOUSE), seller = standing(IslandObject::SELLER);
+  seller->setPose({.at = house->pose().at + Vector2{1, 6}});
+  frames(2);
+  things().setNearObj(house);
+  const auto [x, y, z] = seller->m_position;
+  things().isTouchDownSingle({640, 360}, {{-x, y + 1, z - 20}, {0, 0, 1}});
+  EXPECT_TRUE(shows("家の中として使いますか"));
+}
+
 TEST_F(AtStall, aShelfIsArrangedBeforeTheBagIsTidied) {
   meetSeller();
   tap("棚に並べる");
