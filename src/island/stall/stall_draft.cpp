@@ -85,13 +85,26 @@ int64 worthOf(const StallGoods& goods) {
   return worth;
 }
 
+namespace {
+struct Limits {
+  int64 price, money;  // of one piece; of all that a stall holds
+};
+Limits limits() {
+  return featureConfig().isUseIslandVendorMoreMoney == 1
+             ? Limits{INT32_MAX - 10'000, 10'000'000'000}
+             : Limits{100'000'000, 1'000'000'000};
+}
+}  // namespace
+
+int64 highestPrice(int32 count, const StallGoods& others, int64 takings) {
+  const auto [price, money] = limits();
+  const int64 room = money - worthOf(others) - takings;
+  return std::min(price, room / std::max(count, 1));
+}
+
 bool isTooDear(const ItemUnitPacket& good, const StallGoods& goods, int64 takings) {
-  const bool holdsMore = featureConfig().isUseIslandVendorMoreMoney == 1;
-  const int64 highestPrice = holdsMore ? INT32_MAX - 10'000 : 100'000'000;
-  const int64 most = holdsMore ? 10'000'000'000 : 1'000'000'000;
-  const int64 price = good.unitprice, count = good.item.GetNum();
-  const int64 room = most + price * count - worthOf(goods) - takings;
-  return price > highestPrice || price > room / std::max<int64>(count, 1);
+  const auto [price, money] = limits();
+  return good.unitprice > price || worthOf(goods) + takings > money;
 }
 
 }  // namespace morva

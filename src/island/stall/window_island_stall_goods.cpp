@@ -84,11 +84,16 @@ void WindowIslandStallGoods::chooseItem() {
 }
 
 Task<> WindowIslandStallGoods::enterPrice() {
+  StallDraft others = _data.Draft;
+  others.clear(_data.Index);
+  const int64 most =
+      highestPrice(_item->GetNum(), others.goods(), customer().part<Stalls>().keeping.takings);
+  if (most < 1) co_return co_await tell("stall_money_limit"_text, object());
   const int64 price = co_await ask<WindowRezuvCalculator>({.Message = "stall_select_price"_text,
                                                            .LabelCurrent = "stall_old_price"_text,
                                                            .LabelEdit = "stall_new_price"_text,
                                                            .CurrentValue = _each,
-                                                           .Max = kHighestInput,
+                                                           .Max = most,
                                                            .UsesWords = false},
                                                           object());
   if (price > 0) _each = price;

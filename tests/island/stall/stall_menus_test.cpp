@@ -73,6 +73,16 @@ TEST_F(AtStall, anOwnerArrangesAShelfAndTakesTheMoney) {
   onServer([](auto& mira) { EXPECT_EQ(sample::stallOf(mira).figures.at(0).shelf, 2); });
 }
 
+TEST_F(AtStall, whatCostsTheMostIsStillTaken) {
+  meetSeller();
+  tap("棚に並べる");
+  ASSERT_TRUE(shows("完了"));
+  tapIn(0, "plate");
+  tap("商品を決める", "バッグから選ぶ", "やくそう", "選択", "決定", "enter", "all", "determine",
+      "decide", "完了");
+  EXPECT_TRUE(until([&] { return goods() == std::vector<int16>{100}; }, 10));
+}
+
 /// The server says nothing of it by itself.
 TEST_F(AtStall, anOwnerReadsWhatOthersBuy) {
   const ItemPacket herbs{.id = kHerb, .slotnum = 5, .flag = ItemPacket::STACKABLE, .uuid = 901};

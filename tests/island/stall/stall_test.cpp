@@ -127,5 +127,25 @@ TEST(Stall, holdsOnlySoMuchMoney) {
   }
 }
 
+TEST(Stall, hasRoomForItsHighestPrice) {
+  const struct {
+    int32 holdsMore;
+    int64 takings;
+    int32 count, highest;
+  } kCases[] = {
+      {0, 0, 1, 100'000'000},
+      {0, 0, 99, 10'101'009},  // all of them would be worth more than the
+                               // stall holds
+      {0, 999'999'000, 9, 100},
+      {0, 999'999'900, 1, 0},
+      {1, 0, 4, INT32_MAX - 10'000},
+      {1, 0, 10, 999'999'990},
+  };
+  for (const auto& [holdsMore, takings, count, highest] : kCases) {
+    featureConfig().isUseIslandVendorMoreMoney = holdsMore;
+    EXPECT_EQ(highestPrice(count, {{101, hat(2), 100}}, takings), highest) << count;
+  }
+}
+
 }  // namespace
 }  // namespace morva
