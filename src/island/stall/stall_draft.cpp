@@ -37,6 +37,12 @@ void StallDraft::clear(int32 index) {
 }
 
 void StallDraft::heedSales(StallGoods now) {
+  const auto isLeftOfTold = [&](const ItemUnitPacket& good) {
+    const auto was = std::ranges::find_if(_told, liesAt(good.vendorindex));
+    return was != _told.end() && was->item.uuid == good.item.uuid &&
+           was->unitprice == good.unitprice && was->item.GetNum() >= good.item.GetNum();
+  };
+  if (!std::ranges::all_of(now, isLeftOfTold)) return void(*this = StallDraft(std::move(now)));
   for (const auto& was : _told) {
     const auto isOfIt = [&](const ItemUnitPacket& good) {  // or others have joined it in its place
       return good.item.uuid == was.item.uuid ||

@@ -19,7 +19,8 @@ class StallDraft {
   /// In place of what lies there.
   void put(const ItemUnitPacket& good);
   void clear(int32 index);
-  /// What has been sold meanwhile is no longer there to be arranged.
+  /// What has been sold meanwhile is no longer there to be arranged. When the server has heard of
+  /// the draft already, it becomes what lies there now.
   void heedSales(StallGoods now);
 
   bool isChanged() const { return _isChanged; }

@@ -5,6 +5,7 @@
 #include "island/market/offer_row.h"
 #include "island/market/stall_answers.h"
 #include "island/market/window_island_vendor_search.h"
+#include "island/stall/unsent_shelf.h"
 #include "island/stall/window_island_stall_goods.h"
 #include "island/stall/window_island_stall_words.h"
 #include "state/bag.h"
@@ -191,6 +192,11 @@ void WindowIslandStallEdit::onPause() {
   // It reckons with what lay there before.
   if (const auto choosing = findAny<WindowIslandStallGoods>()) choosing->Destory();
   keep();
+}
+
+void WindowIslandStallEdit::onDestroy() {
+  if (_isEditing && _draft.isChanged()) keepUnsentShelf(_draft, _shelf);
+  UIHierarchyWindow::onDestroy();
 }
 
 /// The shelf leaves without a question before: the phone may end the game at any moment. When the

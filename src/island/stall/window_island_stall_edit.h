@@ -37,6 +37,8 @@ class WindowIslandStallEdit : public UIHierarchyWindow {
  protected:
   /// A long call ends the link, and the window with it: what was arranged leaves now.
   void onPause() override;
+  /// A lost link takes the window away.
+  void onDestroy() override;
 
  private:
   Task<> heedSales();

@@ -5,6 +5,7 @@
 #include "hud/mini_map_display.h"
 #include "island/land/island_area_manager.h"
 #include "island/pet_care/island_pet_manager.h"
+#include "island/stall/unsent_shelf.h"
 #include "island/things/island_layout.h"
 #include "island/things/island_look.h"
 #include "island/things/island_move_object.h"
@@ -47,6 +48,7 @@ Task<bool> enterIsland(CancelToken token) {
   if (!co_await RequestIslandPoints(token)) co_return false;
   standOnIsland();
   RequestPlants();
+  if (isOwn) sendUnsentShelf();
   if (NativeConnection::islandScene() == NativeConnection::ISLAND_SCENE_INVIT) learnWhoseItIs();
   if (featureConfig().isUseOnlineStatus == 1) RequestVicinagePlayerOnlineStatus();
   co_return true;

@@ -209,6 +209,41 @@ TEST_F(AtStall, whatWasArrangedLeavesOnceThoughACallComesAtItsEnd) {
   EXPECT_EQ(goods(), std::vector<int16>{102});
 }
 
+TEST_F(AtStall, whatWasArrangedIsSentOnceTheLostLinkIsBack) {
+  const struct {
+    const char* what;
+    PacketIdToClient message;
+    Mishap mishap;
+  } kCases[] = {
+      {"the server hasn't heard of it", PI_VendorShelfList, Mishap::HangUp},
+      {"its answer was lost", PI_VendorShelfUpdate, Mishap::Cut},
+  };
+  const ItemPacket herbs{.id = kHerb, .slotnum = 5, .flag = ItemPacket::STACKABLE, .uuid = 901};
+  for (const auto& [what, message, mishap] : kCases) {
+    SCOPED_TRACE(what);
+    const ExpectError lost("connection lost");
+    onServer([&](auto& mira) {
+      auto& bag = mira.template part<sample::Bag>().items;
+      std::erase_if(bag, [](const auto& item) { return item.id == kHerb; });
+      mira.send(PI_ItemList, ItemArray{bag});
+      sample::stallOf(mira).goods = {{100, herbs, 13}};
+    });
+    meetSeller();
+    tap("棚に並べる");
+    ASSERT_TRUE(shows("完了"));
+    tapIn(0, "plate");
+    tap("バッグに戻す");
+    layHerb(2);
+    world.islands.mishap(message, mishap);
+    tap("完了");
+    ASSERT_TRUE(reaches("Reconnect"));
+    world.islands.mishap(message, Mishap::None);
+    ASSERT_TRUE(until(isThere));
+    EXPECT_TRUE(until([] { return isLogged("棚に並べる：完了しました"); }, 10));
+    EXPECT_EQ(goods(), std::vector<int16>{102});
+  }
+}
+
 /// However close to something else they stand.
 TEST_F(AtStall, aFingerFindsTheSellerBesideAChest) {
   const auto [x, y, z] = standing(IslandObject::SELLER)->m_position;

@@ -104,6 +104,15 @@ TEST(StallDraft, losesNoMoreThanWasSold) {
   }
 }
 
+TEST(StallDraft, isWhatTheServerHasOnceThatHasHeardOfIt) {
+  StallDraft draft({{100, herbs(5, 1), 20}});
+  draft.clear(100), draft.put({104, herbs(5, 1), 20});
+  draft.heedSales({{104, herbs(4, 7), 20}});
+  ASSERT_TRUE(draft.at(104)) << "moved there, not sold";
+  EXPECT_EQ(draft.at(104)->item.uuid, 7);
+  EXPECT_FALSE(draft.isChanged());
+}
+
 TEST(Stall, holdsOnlySoMuchMoney) {
   const struct {
     int32 holdsMore;
@@ -134,8 +143,8 @@ TEST(Stall, hasRoomForItsHighestPrice) {
     int32 count, highest;
   } kCases[] = {
       {0, 0, 1, 100'000'000},
-      {0, 0, 99, 10'101'009},  // all of them would be worth more than the
-                               // stall holds
+      // As many are worth all that the stall holds
+      {0, 0, 99, 10'101'009},
       {0, 999'999'000, 9, 100},
       {0, 999'999'900, 1, 0},
       {1, 0, 4, INT32_MAX - 10'000},
