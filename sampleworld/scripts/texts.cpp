@@ -48,7 +48,7 @@ here:
     shop_mark 0 47 134 1
     setobject 620 1210 3 -17383 0 1  # where the race begins, and where it ends
     setobject 620 1010 4 -17384 0 1
-    set $2030 = 2                    # 1 while one runs, 2 else; the server needn't know
+    set $2030 = 0                    # 1 since a race has begun here; the server needn't know
     getmissionclearnum
     check $VAL0 < 7  unlit -
     setobject 1120 140 15 -17420 0 1  # the lighthouse's light
@@ -167,6 +167,7 @@ raid_guilds:
 entry start
     check $2030 == 1  off -
     set $2030 = 1
+    set $8123 = 1                    # until it ends, also over a lost link
     set_mes_boss "#AC,#C8,潮が満ちてくる！@@#C0,金の輪まで走れ。~#AC,#C8,The tide is rising!@@#C0,Run to the golden ring." 0 50
     set_env_effect 1 1 255 20        # petals
     script_timer 0                   # shows it
@@ -176,11 +177,13 @@ off:
     end
 
 entry goal
-    check $2030 == 2  off -
-    set $2030 = 2
+    check $8123 == 0  off -
+    set $2030 = 0
+    set $8123 = 0
     script_timer 2
-    script_timer 5                   # VAL0: milliseconds
+    script_timer 5                   # VAL0: milliseconds; none since the world began anew
     script_timer 4
+    check $VAL0 == 0  off -
     delete_env_effect -1
     set $2031 = $VAL0
     set $2031 / 1000

@@ -29,6 +29,10 @@ struct Harbour : InMeadow {
     goTo(kMeadow, 48, 134);
     ASSERT_TRUE(until([] { return script().person.name == "船頭"; }, 20));
   }
+  static void walkTo(float x, float z) {
+    Player::Instance()->UpdatePositionWithHeight(x, z);
+    frames(30);
+  }
 };
 
 struct Ferry : Harbour {
@@ -149,10 +153,6 @@ TEST_F(Ferry, readsTheStars) {
 
 TEST_F(Harbour, theTideIsRaced) {
   const auto weather = [] { return EnvEffectManager::Instance()->count(); };
-  const auto walkTo = [](float x, float z) {
-    Player::Instance()->UpdatePositionWithHeight(x, z);
-    frames(30);
-  };
   walkTo(62, 101);
   EXPECT_TRUE(isOver() && !weather()) << "nobody has begun to run";
   walkTo(62, 121);
@@ -170,19 +170,25 @@ TEST_F(Harbour, theTideIsRaced) {
   EXPECT_TRUE(isOver() && canWalk());
 }
 
-TEST_F(Harbour, aRaceIsTimedThoughTheLinkIsLost) {
+TEST_F(Harbour, aRaceGoesOnThoughTheLinkIsLost) {
   const ExpectError lost("connection lost");
   const auto& line = textLog().scriptTimer;
-  scriptTimer().show(true);
-  scriptTimer().start(260);
-  const double begin = clock().realTime();
+  walkTo(62, 121);
   ASSERT_TRUE(until([&] { return line.starts_with("00:01"); }, 5));
+  const double begin = clock().realTime() - 1;
   world.willow.close();
   world.willow.open();
   ASSERT_TRUE(reaches("Reconnect") && reaches("Game"));
   ASSERT_TRUE(until([&] { return !line.empty(); }, 5));
   const auto passed = int32((clock().realTime() - begin) * 1000);
   EXPECT_EQ(line.substr(0, 5), getRString("script_timer_format", 0, passed / 1000, 0).substr(0, 5));
+  ASSERT_TRUE(until(plays, 20));
+  walkTo(62, 101);
+  ASSERT_TRUE(shows("ぬれずにすんだ！", 5));
+  EXPECT_TRUE(line.empty());
+  tap("close");
+  goTo(300, 50, 140), goTo(kMeadow, 62, 101);
+  EXPECT_FALSE(shows("ぬれずにすんだ！", 3)) << "it is over";
 }
 
 // ---- Whatever befalls a window, it goes, and the player walks on
