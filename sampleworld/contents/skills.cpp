@@ -102,6 +102,8 @@ constexpr int kSlash = 7366;  // what newcomers fight with
 constexpr const char* kAboutSlash =
     "剣を振りおろす。@ふつうの攻撃より強い。~A cut with all your strength.@Stronger than a plain "
     "blow.";
+constexpr int kAid = 9016, kOldAid = 902;  // what scripts call it
+constexpr const char* kAboutAid = "味方ひとりを元気にする。~Heals one friend.";
 
 std::string skillRows() {
   std::string rows =
@@ -113,9 +115,10 @@ std::string skillRows() {
     const int sound = invoke == Physical ? 31 : invoke == Magic ? 82 : element == 5 ? 42 : 36;
     const int range = invoke == Physical ? 2 : 8;
     const int effect = hasSkillFigure(skill.id) ? skill.id : element ? element * 1000 : 7000;
-    const char* comment = skill.id == kSlash ? kAboutSlash : "";
-    rows += fmt::format("\n{0}|{0}|{1}|10|{2}|{3}|30|{4}|0|2|{5}|1|{6}|{7}", skill.id,
-                        nameOf(skill), element, range, int(invoke), effect, sound, comment);
+    const char* comment = skill.id == kSlash ? kAboutSlash : skill.id == kAid ? kAboutAid : "";
+    rows += fmt::format("\n{}|{}|{}|10|{}|{}|30|{}|0|2|{}|1|{}|{}",
+                        skill.id == kAid ? kOldAid : skill.id, skill.id, nameOf(skill), element,
+                        range, int(invoke), effect, sound, comment);
   }
   return rows;
 }
@@ -125,8 +128,7 @@ const auto knownSkills = masterRows("SkillMaster", known.c_str());
 const auto firstSkills = masterRows(
     "SkillMaster",
     R"(SkillOldID|SkillID|SkillName|BaseMP|AddMp|Element|Range|CoolTime|Wide|Invoke|Weapon|Target|EffectID|EffectType|Sound|Comment
-1|1|なぎ払い~Sweep|5|1|0|2|30|0|1|0|1|1|0|12|剣で大きく払う。@ふつうの攻撃より強い。~A wide sweep with the sword.@Stronger than a plain blow.
-902|2|いやしの光~Healing light|8|2|0|6|50|0|5|0|2|101|0|42|味方ひとりを元気にする。~Heals one friend.)");
+1|1|なぎ払い~Sweep|5|1|0|2|30|0|1|0|1|1|0|12|剣で大きく払う。@ふつうの攻撃より強い。~A wide sweep with the sword.@Stronger than a plain blow.)");
 
 const auto sealSkill = masterRows("SealSkill", "SkillId|Level");
 
@@ -136,15 +138,11 @@ const auto itemSkills = masterRows("ItemMaster",
                                    "27004|六つの剣~Six swords|16777216|0\n"
                                    "27046|不屈~Unyielding|0|1");
 
-/// The game itself knows no price of this heal.
-constexpr int32 kLight = 2, kLightCosts = 8, kMoreEachLevel = 2;
-
-/// A delay, a cost, and a mark behind which only developers read on.
+/// A delay, and a mark behind which only developers read on.
 Archives ruleFiles(const Keys& keys) {
   ByteWriter rules;
-  for (int32 number : {3,                                     // entries
+  for (int32 number : {2,                                     // entries
                        0, 7377, 40, 10, 2, 1, 50, 10004, 10,  // the more dexterity, the later
-                       2, kLight, kLightCosts, 1, -10010, 2, kMoreEachLevel,  // times the level
                        3})
     for (int shift : {24, 16, 8, 0}) rules.put(uint8(number >> shift));  // highest byte first
   return {{"skill.zip",
@@ -189,7 +187,6 @@ int32 amount(std::string_view rules, std::string_view name, int32 full) {
 }  // namespace
 
 int32 mpCost(int32 skill, int32 full) {
-  if (skill == kLight) return kLightCosts + kMoreEachLevel;
   const auto* known = std::ranges::find(kKnown, skill, &Known::id);
   if (known == std::end(kKnown)) return 0;
   const int32 cost = amount(known->rules, ".cost = {", full);

@@ -19,11 +19,11 @@
 namespace morva::sample {
 namespace {
 
-constexpr int16 kCallWolf = 7398, kSendHome = 7416, kHeals[] = {2, 5001, 5002};
+constexpr int16 kCallWolf = 7398, kSendHome = 7416, kHeals[] = {5001, 5002, 9016};
 
 /// Learnt by all: heals, a bolt, two blows, a rain of arrows, what works by itself, and how to call
 /// a wolf and send it home.
-constexpr int16 kLearnt[] = {2, 1001, 5001, 5002, 7006, 7012, 7366, 9013, kCallWolf, kSendHome};
+constexpr int16 kLearnt[] = {1001, 5001, 5002, 7006, 7012, 7366, 9013, 9016, kCallWolf, kSendHome};
 /// They leave something on the ground.
 constexpr int16 kOnGround[] = {7383, 7384, 7390, 7391, 7392, 7393, 7403, 7506};
 /// Held for a while.

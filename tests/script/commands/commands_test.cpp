@@ -125,7 +125,7 @@ TEST_F(Commands, leaveTheirResults) {
       {"readparam 14", {{VAL0, "1"}}},  // a sword
       {"readparam 47", {{VAL0, "9"}}},
       {"set $2030 = 9 \n checkskilllist 7047 1 0", {{VAL0, "0"}}},
-      {"checkskilllist 902 1 0", {{VAL0, "1"}}},  // the old number of skill 2
+      {"checkskilllist 902 1 0", {{VAL0, "1"}}},  // the old number of skill 9016
       {"rand 5 6 \n set $2030 = $VAL0 \n rand 10 14 \n check $VAL0 <= 13 - no \n end \n"
        "no: \n set $2030 = 0",
        {{A, "5"}}},

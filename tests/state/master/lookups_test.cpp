@@ -40,7 +40,7 @@ TEST_F(MasterLookup, findEveryTableAndColumn) {
   EXPECT_EQ(FindIslandItemData(1)->comment, "はじめての家。");
   EXPECT_TRUE(CheckIslandChargeItem(999'999));
   EXPECT_EQ(FindSkillData(1)->comment, "剣で大きく払う。\nふつうの攻撃より強い。");
-  EXPECT_EQ(FindSkillDataByOldID(902)->ID, 2);
+  EXPECT_EQ(FindSkillDataByOldID(902)->ID, 9016);
   EXPECT_EQ(GetPetSkillName(1), "たいあたり");
   EXPECT_EQ(FindDBMonster(3, 260)->maxHp, 300);
   EXPECT_EQ(GetMonsterAttackData(260)->size(), 5u);
