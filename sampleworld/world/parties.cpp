@@ -76,13 +76,10 @@ const auto partyGreeting = whenEntering<greetParty>(56);
 void noteAbsence(Person& who) { who.part<Membership>().goneAt = who.world().time(); }
 const auto partyFarewell = whenLeaving<noteAbsence>(60);
 
-/// Who doesn't come back is waited for as long as a link may take, or the way to an island.
 void partFromAbsent(GameServer& world) {
-  constexpr double kPatience = 120;
   const auto isMissed = [&](int32 uuid) {
     const auto who = world.findAnywhere(uuid);
-    return who && (who->isPlayed() || who->isResident ||
-                   world.time() - who->part<Membership>().goneAt < kPatience);
+    return who && (who->isPlayed() || who->isResident || isAwaited(*who, world.time()));
   };
   for (const auto& who : world.people())
     if (const auto band = bandOf(*who))
@@ -222,6 +219,11 @@ void gather(Person& leader, const std::vector<std::string>& names) {
       leaveParty(*who);
       joinParty(*who, leader);
     }
+}
+
+bool isAwaited(Person& who, double now) {
+  constexpr double kPatience = 120;
+  return now - who.part<Membership>().goneAt < kPatience;
 }
 
 std::vector<std::shared_ptr<Person>> wholePartyOf(Person& who) {

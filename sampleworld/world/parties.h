@@ -11,6 +11,9 @@ AvatarDataPacket memberOf(const Person& who, bool leads = false);
 /// Leads a party of these people from now on; without any it ends.
 void gather(Person& leader, const std::vector<std::string>& names);
 
+/// Who has gone is waited for as long as a link may take, or the way to an island.
+bool isAwaited(Person& who, double now);
+
 bool isInParty(Person& who);
 /// False for who is in another one, and where the other doesn't lead, or the party is full.
 bool joinParty(Person& who, Person& leader);

@@ -10,6 +10,7 @@
 #include "sampleworld/world/block.h"
 #include "sampleworld/world/game_server.h"
 #include "sampleworld/world/orders.h"
+#include "sampleworld/world/parties.h"
 #include "sampleworld/world/trades.h"
 
 namespace morva::sample {
@@ -31,15 +32,15 @@ const auto roomsHaveTrades = settingLines(SettingsFile::Game, "isUseGroupChatTra
 struct Room {
   int32 uuid = 0;
   GroupNewSetting setting;
-  std::vector<Person*> people;                // its leader first
-  std::optional<std::vector<int32>> offered;  // by the member: for each wanted thing one of the
-                                              // bag's, or 0
-  std::set<int32> told;                       // who has asked since what they are about now
+  std::vector<std::shared_ptr<Person>> people;  // its leader first, and who may come back
+  std::optional<std::vector<int32>> offered;    // by the member: for each wanted thing one of the
+                                                // bag's, or 0
+  std::set<int32> told;                         // who has asked since what they are about now
   std::set<int32> agreed;
   std::set<int32> invited;  // who needs no password
 
   bool isFull() const { return int(people.size()) >= setting.room.maxnum; }
-  bool isLedBy(const Person& who) const { return people.front() == &who; }
+  bool isLedBy(const Person& who) const { return people.front().get() == &who; }
   /// Its leader with the second member.
   bool canTrade() const {
     return setting.trade.tradeCategory == GroupTradeSetting::TRADE_CATEGORY_SELECT &&
@@ -54,9 +55,8 @@ struct Rooms {
   std::vector<std::shared_ptr<Room>> all;
   int32 last = 0;
 
-  std::shared_ptr<Room> open(Person& leader, GroupNewSetting setting) {
-    all.push_back(std::make_shared<Room>(Room{++last, std::move(setting), {&leader}}));
-    return all.back();
+  void open(std::shared_ptr<Person> leader, GroupNewSetting setting) {
+    all.push_back(std::make_shared<Room>(Room{++last, std::move(setting), {std::move(leader)}}));
   }
 };
 
@@ -73,7 +73,7 @@ Rooms& roomsOf(Person& who) {
   auto& rooms = who.world().part<Rooms>();
   if (rooms.last) return rooms;
   const auto open = [&](const char* leader, GroupNewSetting setting) {
-    if (const auto person = who.world().find(leader)) rooms.open(*person, std::move(setting));
+    if (auto person = who.world().find(leader)) rooms.open(std::move(person), std::move(setting));
   };
   open("Ada", {{kTalk, spoken("港の立ち話~Harbour gossip"), {""}, 24}});
   open("Cleo", {{kTalk, spoken("森の相談~Plans for the wood"), {"1234"}, 8}});
@@ -85,13 +85,13 @@ Rooms& roomsOf(Person& who) {
 /// None for who is in no room.
 std::shared_ptr<Room> roomOf(Person& who) {
   for (const auto& room : roomsOf(who).all)
-    if (std::ranges::count(room->people, &who)) return room;
+    if (std::ranges::count(room->people, who.uuid(), &Person::uuid)) return room;
   return nullptr;
 }
 
 template <class... Record>
 void tellRoom(const Room& room, const Record&... record) {
-  for (auto* who : room.people) who->send(record...);
+  for (const auto& who : room.people) who->send(record...);
 }
 
 GroupMemberUnit unitOf(const Person& who) {
@@ -138,7 +138,7 @@ GroupNewInformation informationFor(Person& who) {
   const auto& about = room->setting.room;
   GroupNewInformation all{{room->uuid, about.title, about.category, about.maxnum},
                           termsFor(who, *room)};
-  for (auto* member : room->people) all.room.member.push_back(unitOf(*member));
+  for (const auto& member : room->people) all.room.member.push_back(unitOf(*member));
   return all;
 }
 
@@ -146,22 +146,37 @@ GroupNewInformation informationFor(Person& who) {
 
 void enter(Person& who, const std::shared_ptr<Room>& room) {
   tellRoom(*room, unitOf(who));
-  room->people.push_back(&who);
+  room->people.push_back(who.world().find(who.uuid()));
 }
 
-void leave(Person& who) {
-  const auto room = roomOf(who);
-  if (!room) return;
+void leave(const Person& who, const std::shared_ptr<Room>& room, GameServer& world) {
   tellRoom(*room, PI_GroupEraseMember, AvatarUuidPacket{who.uuid()});
   const bool led = room->isLedBy(who);
-  std::erase(room->people, &who);
+  std::erase_if(room->people, [&](const auto& one) { return one.get() == &who; });
   room->reconsider();
-  if (room->people.empty()) return void(std::erase(roomsOf(who).all, room));
+  if (room->people.empty()) return void(std::erase(world.part<Rooms>().all, room));
   if (!led) return;
   room->changeLeader();
   tellRoom(*room, PI_GroupChangeMaster, AvatarUuidPacket{room->people.front()->uuid()});
 }
-const auto roomFarewell = whenLeaving<leave>(15);
+
+/// As parties do, rooms wait for who loses the link, but not for who plays elsewhere.
+void partFromAbsent(GameServer& world) {
+  for (const auto& room : std::vector(world.part<Rooms>().all))
+    for (const auto& who : std::vector(room->people))
+      if (!world.find(who->uuid()) && (who->isPlayed() || !isAwaited(*who, world.time())))
+        leave(*who, room, world);
+}
+const auto partingFromAbsent = every<partFromAbsent>(5);
+
+/// Whoever comes back has to read the terms again, and to agree to them.
+void forgetTerms(Person& who) {
+  const auto room = roomOf(who);
+  if (!room) return;
+  room->told.erase(who.uuid()), room->agreed.erase(who.uuid());
+  if (!room->isLedBy(who)) room->offered.reset();
+}
+const auto roomFarewell = whenLeaving<forgetTerms>(15);
 
 void makeRoom(Person& who, const GroupNewSetting& setting) {
   const auto room = roomOf(who);
@@ -173,9 +188,10 @@ void makeRoom(Person& who, const GroupNewSetting& setting) {
     if (setting.room.pass.empty()) room->setting.room.pass = before.room.pass;
     // Who has agreed waits on: a new title changes nothing for them.
     if (written(setting.trade) != written(before.trade)) room->reconsider();
-    for (auto* member : room->people) member->send(PI_GroupInfoChangeNew, informationFor(*member));
+    for (const auto& member : room->people)
+      member->send(PI_GroupInfoChangeNew, informationFor(*member));
   } else {
-    roomsOf(who).open(who, setting);
+    roomsOf(who).open(who.world().find(who.uuid()), setting);
   }
 }
 const auto making = answers<makeRoom>();
@@ -201,8 +217,9 @@ void join(Person& who, const GroupJoin& wish) {
 const auto joining = answers<join>(PI_GroupJoin, PI_GroupJoinNew);
 
 void quitRoom(Person& who) {
-  tellResult(who, PI_GroupRemove, roomOf(who) ? 0 : ERR_NOTJOIN);
-  leave(who);
+  const auto room = roomOf(who);
+  tellResult(who, PI_GroupRemove, room ? 0 : ERR_NOTJOIN);
+  if (room) leave(who, room, who.world());
 }
 const auto quittingRoom = answers<quitRoom>(PI_GroupRemove, PI_GroupRemoveNew);
 
@@ -239,6 +256,10 @@ void tellRoomOf(Person& who) {
   who.send(PI_GroupInfoNew, informationFor(who));
 }
 const auto lookingAround = answers<tellRoomOf>(PI_GroupInfoNew);
+void greetInRoom(Person& who) {
+  if (roomOf(who)) tellRoomOf(who);
+}
+const auto roomGreeting = whenEntering<greetInRoom>(57);
 void tellRoomOlder(Person& who) { who.send(informationFor(who).room); }
 const auto lookingAroundOlder = answers<tellRoomOlder>(PI_GroupInfo);
 
@@ -282,7 +303,7 @@ Person* memberOfRoom(Person& who, int32 uuid) {
   const auto room = roomOf(who);
   if (!room || !room->isLedBy(who)) return nullptr;
   const auto found = std::ranges::find(room->people, uuid, &Person::uuid);
-  return found == room->people.end() ? nullptr : *found;
+  return found == room->people.end() ? nullptr : found->get();
 }
 
 void handOver(Person& who, const AvatarUuidPacket& whom) {
@@ -290,7 +311,7 @@ void handOver(Person& who, const AvatarUuidPacket& whom) {
   tellResult(who, PI_GroupAssignment, other ? 0 : ERR_NOTLEADER);
   if (!other) return;
   const auto room = roomOf(who);
-  std::iter_swap(room->people.begin(), std::ranges::find(room->people, other));
+  std::iter_swap(room->people.begin(), std::ranges::find(room->people, whom.uuid, &Person::uuid));
   room->changeLeader();
   tellRoom(*room, PI_GroupChangeMaster, whom);
 }
@@ -299,7 +320,7 @@ const auto handingOver = answers<handOver>(PI_GroupAssignment, PI_GroupAssignmen
 void showOut(Person& who, const AvatarUuidPacket& whom) {
   auto* other = memberOfRoom(who, whom.uuid);
   tellResult(who, PI_GroupKick, other ? 0 : ERR_NOTLEADER);
-  if (other) leave(*other);
+  if (other) leave(*other, roomOf(who), who.world());
 }
 const auto showingOut = answers<showOut>(PI_GroupKick, PI_GroupKickNew);
 
@@ -355,7 +376,7 @@ int8 exchange(const Room& room) {
   const auto& trade = room.setting.trade;
   const auto offer = offerOf(room);
   if (!offer) return GroupTradePacketRes::FAILURE_ITEM_CONDITIONS;
-  if (!room.people[1]->isPlayed() && !isWorthIt(trade))
+  if (room.people[1]->isResident && !isWorthIt(trade))
     return GroupTradePacketRes::FAILURE_CONDITIONS;
   TradeItemListPacket reward{trade.rewardRezuv, trade.rewardItemList};
   std::erase_if(reward.itemArray.array, [](const auto& item) { return item.id == 0; });
@@ -393,8 +414,8 @@ void agree(Person& who, const GroupTradePacket&) {
   tellResult(who, PI_GroupTradeFinalDecide, may ? 0 : ERR_NOTJOIN);
   if (!may) return;
   room->agreed.insert(who.uuid());
-  if (std::ranges::all_of(room->people, [&](Person* one) {
-        return !one->isPlayed() || room->agreed.contains(one->uuid());
+  if (std::ranges::all_of(room->people, [&](const auto& one) {
+        return one->isResident || room->agreed.contains(one->uuid());
       }))
     tradeInRoom(*room);
 }

@@ -19,7 +19,9 @@ namespace {
 // ---- Trades in rooms
 
 struct RoomTrades : WorldRules {
-  Visitor mira{*willow, kMira}, tobin{*willow, kTobin};
+  Visitor mira{*willow, kMira};
+  std::optional<Visitor> guest{std::in_place, *willow, kTobin};
+  Visitor& tobin = *guest;
 
   /// Both enter Mira's room and agree. Gives what Mira reads.
   int trade(const GroupTradeSetting& terms, std::vector<int32> offer = {}) {
@@ -203,6 +205,27 @@ TEST_F(RoomTrades, endWithTheirLeader) {
   }
   EXPECT_EQ(coinsOf(kTobin), 1000);
   EXPECT_EQ(countOf(kTobin, kHat), hats);
+}
+
+TEST_F(RoomTrades, waitForWhoLosesTheLink) {
+  willow->pass(1);
+  open(giving(0, 50));
+  told(mira), told(tobin);
+  tobin.say(DesiredItemsClientPacket{room, {0}});
+  tobin.say(PI_GroupTradeFinalDecide, GroupTradePacket{room});
+  tobin.hear();
+  leave(guest, kTobin);
+  willow->pass(60);
+  mira.say(PI_GroupTradeFinalDecide, GroupTradePacket{room});
+  EXPECT_FALSE(mira.heard<GroupTradeOtherFinalDecidePacketRes>()) << "nobody pays while away";
+  guest.emplace(*willow, kTobin);
+  EXPECT_EQ(told(tobin).room.member.size(), 2u);
+  tobin.say(DesiredItemsClientPacket{room, {0}});
+  tobin.say(PI_GroupTradeFinalDecide, GroupTradePacket{room});
+  EXPECT_EQ(tobin.result(PI_GroupTradeOtherFinal), GroupTradePacketRes::SUCCESS_MEMBER);
+  leave(guest, kTobin);
+  for (const int minute : {2, 3, 4}) willow->pass(minute * 60);
+  EXPECT_EQ(told(mira).room.member.size(), 1u);
 }
 
 TEST_F(RoomTrades, takeNoAgreementUnderWayForNewTerms) {

@@ -85,7 +85,7 @@ TEST_F(Rooms, openTheirDoorToWhomTheyShould) {
   EXPECT_TRUE(hasMembers(2));
 }
 
-/// What is said next is for all who are near.
+/// What is said meanwhile is for all who are near.
 TEST_F(Rooms, areNotLostWithTheLinkUnnoticed) {
   makeRoom();
   const ExpectError lost("connection lost");
@@ -93,6 +93,7 @@ TEST_F(Rooms, areNotLostWithTheLinkUnnoticed) {
   ASSERT_TRUE(until([] { return !room().isIn(); }, 20));
   ASSERT_TRUE(until(plays, 20));
   EXPECT_TRUE(says("ルームを出ました。"));
+  EXPECT_TRUE(hasMembers(1)) << "it has waited";
 }
 
 TEST_F(Rooms, thatTheServerRefusesAreNoSecret) {
