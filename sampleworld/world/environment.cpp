@@ -1,6 +1,7 @@
 // What this world has set for all.
 #include "net/packets/login.h"
 #include "sampleworld/world/game_server.h"
+#include "sampleworld/world/status.h"
 
 namespace morva::sample {
 namespace {
@@ -8,7 +9,7 @@ namespace {
 void tellEnvironment(GameServer&, Guest& guest, const ZeroPacket&) {
   EnvironmentValuePacketRes environment{.array = std::vector<int32>(21)};
   environment.array[3] = 500;  // the highest level
-  environment.array[8] = 20;   // the highest level of crafts
+  environment.array[8] = Crafts::kHighest;
   guest.send(PI_EnvironmentValue, environment);
 }
 const auto environment = answers<tellEnvironment>(PI_EnvironmentValue);

@@ -3,33 +3,51 @@
 
 #include "net/packets/bag.h"
 #include "sampleworld/world/bag.h"
+#include "sampleworld/world/fortune.h"
 #include "sampleworld/world/game_server.h"
 #include "sampleworld/world/growth.h"
 #include "sampleworld/world/status.h"
+#include "sampleworld/world/strengthen.h"
+#include "state/status_crafts.h"
 
 namespace morva::sample {
 namespace {
 
-struct Recipe {
-  int16 index;
-  int32 craft;    // as Crafts counts them
-  int32 product;  // 0: the equipment among the materials gets better
-  std::vector<std::pair<int32, int32>> materials;
-};
-const Recipe kRecipes[] = {
-    {1, 4, 1, {{2, 2}}},
-    {2, 2, 3102, {{2, 1}, {3101, 1}}},
-    {3, 0, 0, {{11, 2}, {4001, 1}}},
-    {4, 1, 5001, {{13, 5}}},
-    {5, 5, 9001, {{1, 2}}},
+const ProductionRecipe kRecipes[] = {
+    {.id = 1,
+     .skills = {{5, 1}},
+     .materials = {{2, 2}},
+     .product = 1,
+     .difficulty = 1,
+     .success = 90},
+    {.id = 2,
+     .skills = {{3, 4}, {1, 2}},
+     .materials = {{2, 1}, {3101, 1}},
+     .product = 3102,
+     .difficulty = 3,
+     .success = 90},
+    {.id = 3,
+     .skills = {{1, 1}},
+     .materials = {{11, 2}, {4001, 1}},
+     .isStrengthening = true,
+     .difficulty = 2,
+     .success = 90},
+    {.id = 4,
+     .skills = {{2, 1}},
+     .materials = {{13, 5}},
+     .product = 5001,
+     .difficulty = 1,
+     .success = 90},
+    {.id = 5,
+     .skills = {{6, 1}},
+     .materials = {{1, 2}},
+     .product = 9001,
+     .difficulty = 1,
+     .success = 90},
 };
 
 constexpr uint8 kNoRecipe = 2, kNoMaterials = 3, kNoSpace = 4, kFailure = 9, kSuccess = 11,
                 kSharper = 13, kSeveral = 15;
-
-struct Attempts {
-  int32 count = 0;
-};
 
 ProductionAddExpPacket practise(Person& who, int32 craft) {
   constexpr int16 kGain = 5;
@@ -51,11 +69,22 @@ std::vector<int32> sources(const Bag& bag, const ItemPacket& first, int32 count)
   return all;
 }
 
-/// Each fifth time it goes wrong, and what stacks is lost.
+/// As the player reads it, who may not have asked the stars yet. Nothing here gives bonuses.
+int32 rateOf(Person& who, const ProductionRecipe& recipe, const ProductionPacket& wish) {
+  Improvement equipment{};
+  for (const int32 uuid : wish.ItemUuid)
+    if (const auto& item = *who.part<Bag>().find(uuid); !item.IsStackable())
+      equipment = improvementOf(item);
+  const auto status = wholeStatusOf(who);
+  return Maker{.status = status, .highestLevel = Crafts::kHighest, .today = fortuneOfTheDay(who)}
+      .successRate(recipe, equipment.isWeapon, equipment.better)
+      .value_or(0);
+}
+
+/// When it goes wrong, what stacks is lost.
 ProductionWithSlotStarPacketRes make(Person& who, const ProductionPacket& wish) {
-  constexpr int32 kFifth = 5;
   auto& bag = who.part<Bag>();
-  const auto recipe = std::ranges::find(kRecipes, wish.RecipeIndex, &Recipe::index);
+  const auto recipe = std::ranges::find(kRecipes, wish.RecipeIndex, &ProductionRecipe::id);
   if (recipe == std::end(kRecipes)) return {{.ResultID = kNoRecipe}};
   const int32 times = std::max<int32>(wish.ProductionNum, 1);
   if (wish.ItemUuid.size() != recipe->materials.size()) return {{.ResultID = kNoMaterials}};
@@ -66,9 +95,9 @@ ProductionWithSlotStarPacketRes make(Person& who, const ProductionPacket& wish) 
       return {{.ResultID = kNoMaterials}};
   }
   const ItemPacket product = newItem(recipe->product, times);
-  if (recipe->product && !bag.fits(product)) return {{.ResultID = kNoSpace}};
+  if (!recipe->isStrengthening && !bag.fits(product)) return {{.ResultID = kNoSpace}};
 
-  const bool fails = ++who.part<Attempts>().count % kFifth == 0;
+  const bool fails = !succeeds(who, rateOf(who, *recipe, wish));
   ProductionWithSlotStarPacketRes answer;
   auto& result = answer.productionRes;
   for (size_t i = 0; i < wish.ItemUuid.size(); ++i) {
@@ -77,7 +106,7 @@ ProductionWithSlotStarPacketRes make(Person& who, const ProductionPacket& wish) 
     if (item.IsStackable()) {
       if (fails) result.LostItem.array.push_back({id, uint8(count * times)});
       take(who, item.uuid, count * times);
-    } else if (!fails && !recipe->product) {
+    } else if (!fails && recipe->isStrengthening) {
       item.attack += 1;
       who.send(PI_ItemChange, item);
     } else if (!fails) {
@@ -85,14 +114,14 @@ ProductionWithSlotStarPacketRes make(Person& who, const ProductionPacket& wish) 
     }
   }
   result.ProductionNum = uint8(times);
-  result.AddExp.array = {practise(who, recipe->craft)};
-  result.ResultID = fails              ? kFailure
-                    : !recipe->product ? kSharper
-                    : times > 1        ? kSeveral
-                                       : kSuccess;
+  result.AddExp.array = {practise(who, recipe->skills[0].id - 1)};
+  result.ResultID = fails                     ? kFailure
+                    : recipe->isStrengthening ? kSharper
+                    : times > 1               ? kSeveral
+                                              : kSuccess;
   if (fails) return answer;
   result.SuccessNum = uint8(times);
-  if (!recipe->product) return answer;
+  if (recipe->isStrengthening) return answer;
   for (int32 i = 0; i < (product.IsStackable() ? 1 : times); ++i) give(who, product);
   answer.ResultItemWithSlotStarArray.array = {{{recipe->product, int16(times)}}};
   return answer;

@@ -125,45 +125,49 @@ const auto employing = order<employ>("job NUMBER");
 
 }  // namespace
 
-void tellStatus(Person& who) {
+AvatarStatus wholeStatusOf(Person& who) {
   const auto& looks = who.figure;
   const int16 level = looks.level;
   const auto [strength, agility, vitality, intellect, dexterity, luck] = strengthsOf(who);
   auto& crafts = who.part<Crafts>().values;
   if (isVeteran(who) && crafts == Crafts().values) crafts = {105, 230, 410, 520, 1250, 640};
-  who.send(PI_StatusList, AvatarStatus{.bStr = strength,
-                                       .bAgi = agility,
-                                       .bVit = vitality,
-                                       .bInt = intellect,
-                                       .bDex = dexterity,
-                                       .bLuk = luck,
-                                       .bLevel = level,
-                                       .bJobs = who.part<Occupation>().job,
-                                       .bExperience = who.part<Experience>().points,
-                                       .bMoney = who.part<Purse>().coins,
-                                       .bHP = hpOf(who),
-                                       .bMP = mpOf(who),
-                                       .name = looks.name,
-                                       .gender = looks.gender,
-                                       .faceType = looks.faceType,
-                                       .hairColor = looks.hairColor,
-                                       .hairType = looks.hairType,
-                                       .bForge = crafts[0],
-                                       .bWoodwork = crafts[1],
-                                       .bNeedlework = crafts[2],
-                                       .bChasing = crafts[3],
-                                       .bAlchemy = crafts[4],
-                                       .bCooking = crafts[5],
-                                       .maxHP = maxHp(who),
-                                       .maxMP = maxMp(who),
-                                       .atk = attackOf(who),
-                                       .matk = magicOf(who),
-                                       .def = int16(armourOf(who) + 3 * vitality / 2),
-                                       .mdef = int16(3 * intellect + vitality / 4),
-                                       .hit = dexterity,
-                                       .avd = agility,
-                                       .aspd = 100,
-                                       .sspd = 100});
+  return {.bStr = strength,
+          .bAgi = agility,
+          .bVit = vitality,
+          .bInt = intellect,
+          .bDex = dexterity,
+          .bLuk = luck,
+          .bLevel = level,
+          .bJobs = who.part<Occupation>().job,
+          .bExperience = who.part<Experience>().points,
+          .bMoney = who.part<Purse>().coins,
+          .bHP = hpOf(who),
+          .bMP = mpOf(who),
+          .name = looks.name,
+          .gender = looks.gender,
+          .faceType = looks.faceType,
+          .hairColor = looks.hairColor,
+          .hairType = looks.hairType,
+          .bForge = crafts[0],
+          .bWoodwork = crafts[1],
+          .bNeedlework = crafts[2],
+          .bChasing = crafts[3],
+          .bAlchemy = crafts[4],
+          .bCooking = crafts[5],
+          .maxHP = maxHp(who),
+          .maxMP = maxMp(who),
+          .atk = attackOf(who),
+          .matk = magicOf(who),
+          .def = int16(armourOf(who) + 3 * vitality / 2),
+          .mdef = int16(3 * intellect + vitality / 4),
+          .hit = dexterity,
+          .avd = agility,
+          .aspd = 100,
+          .sspd = 100};
+}
+
+void tellStatus(Person& who) {
+  who.send(wholeStatusOf(who));
   who.part<Health>().most = maxHp(who);
 }
 

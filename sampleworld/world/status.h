@@ -1,5 +1,6 @@
 // How strong and how well a character is.
 #pragma once
+#include "net/packets/status.h"
 #include "sampleworld/world/person.h"
 
 namespace morva::sample {
@@ -31,8 +32,11 @@ struct Occupation {
 /// A craft's level a hundred times, and how far it is to the next.
 struct Crafts {
   std::array<int16, 6> values{105, 105, 105, 105, 105, 105};  // from smithing to cooking
+  static constexpr int32 kHighest = 20;                       // level that counts
 };
 
+/// As its player is told.
+AvatarStatus wholeStatusOf(Person& who);
 void tellStatus(Person& who);
 /// What its faith, its guild, its gear with the crystas in it, and the relic glass give: the client
 /// reckons with that.

@@ -1,7 +1,8 @@
 // What becomes of equipment: two pieces are combined, or a smith makes another of it.
-#include "net/packets/strengthen.h"
+#include "sampleworld/world/strengthen.h"
 
 #include "net/packets/bag.h"
+#include "net/packets/strengthen.h"
 #include "sampleworld/contents/contents.h"
 #include "sampleworld/world/bag.h"
 #include "sampleworld/world/game_server.h"
@@ -15,28 +16,20 @@ namespace {
 
 using Combined = EquipSynthesizePacketRes;
 
-struct Combinations {
+struct Tries {
   int32 count = 0;
 };
-const auto rememberedCombinations = remembers<Combinations>("combinations");
+const auto rememberedTries = remembers<Tries>("combinations");
 
 /// As the player reads it.
 int32 rateOf(bool adds, const ItemPacket& base, const ItemPacket& material, int32 aid) {
-  const auto plain = newItem(base.id);
-  const bool isWeapon = ItemDB{.type = masterNumber("ItemMaster", base.id, "Type")}.IsWeapon();
+  const auto [isWeapon, better] = improvementOf(base);
   return Combination{.adds = adds,
                      .star = ((adds ? material : base).star - 1) % 5 + 1,
                      .isWeapon = isWeapon,
-                     .better = isWeapon ? base.attack - plain.attack : base.defence - plain.defence,
+                     .better = better,
                      .aid = aid}
       .rate();
-}
-
-/// Each hundred tries draw every number below 100 once, in leaps, so that few in a row come close
-/// to the rate as well.
-bool succeeds(Person& who, int32 rate) {
-  constexpr int32 kAll = 100, kLeap = 39;
-  return who.part<Combinations>().count++ % kAll * kLeap % kAll < rate;
 }
 
 /// The material is gone either way.
@@ -127,4 +120,16 @@ const auto forging = answers<work<PI_ItemStrength>>(PI_ItemStrength);
 const auto creating = answers<work<PI_ItemCreate>>(PI_ItemCreate);
 
 }  // namespace
+
+Improvement improvementOf(const ItemPacket& item) {
+  const auto plain = newItem(item.id);
+  const bool isWeapon = ItemDB{.type = masterNumber("ItemMaster", item.id, "Type")}.IsWeapon();
+  return {isWeapon, isWeapon ? item.attack - plain.attack : item.defence - plain.defence};
+}
+
+bool succeeds(Person& who, int32 rate) {
+  constexpr int32 kAll = 100, kLeap = 39;
+  return who.part<Tries>().count++ % kAll * kLeap % kAll < rate;
+}
+
 }  // namespace morva::sample

@@ -8,6 +8,7 @@
 #include "net/packets/message.h"
 #include "net/packets/pet_care.h"
 #include "net/packets/pet_fight.h"
+#include "net/packets/production.h"
 #include "net/packets/shop.h"
 #include "net/packets/stall.h"
 #include "net/packets/strengthen.h"
@@ -112,6 +113,43 @@ TEST_F(WorldRules, combinesEquipmentAsOftenAsItSays) {
       });
     }
     EXPECT_EQ(successes, rate) << int(how) << " " << base.id << " " << aid;
+  }
+}
+
+/// As hard as the bench calls it, for whoever works there.
+TEST_F(WorldRules, makesThingsAsOftenAsItSays) {
+  constexpr int32 kHerbs = 1, kWizardsHat = 2, kSharperSword = 3, kAll = 100;
+  constexpr int32 kMoss = 2, kIron = 11;
+  constexpr uint8 kFailure = 9;
+  using namespace std::chrono;
+  clock().setWallTime(sys_days{2026y / 3 / 1} + 12h);  // no craft's day
+  const struct {
+    int32 recipe;
+    int16 level;  // of all crafts
+    std::vector<ItemPacket> materials;
+    int32 rate;
+  } kCases[] = {
+      {kHerbs, 1, {sample::newItem(kMoss, 2)}, 68},
+      {kHerbs, 30, {sample::newItem(kMoss, 2)}, 68 + 19},
+      {kWizardsHat, 1, {sample::newItem(kMoss), {.id = kHat}}, 49},
+      {kWizardsHat, 10, {sample::newItem(kMoss), {.id = kHat}}, 71},
+      {kSharperSword, 1, {sample::newItem(kIron, 2), {.id = kSword, .attack = 5}}, 90},
+      {kSharperSword, 1, {sample::newItem(kIron, 2), {.id = kSword, .attack = 5 + 10}}, 35},
+  };
+  Visitor tobin(*willow, kTobin);
+  for (const auto& [recipe, level, materials, rate] : kCases) {
+    int32 successes = 0;
+    for (int i = 0; i < kAll; ++i) {
+      ProductionPacket wish{.RecipeIndex = int16(recipe), .ProductionNum = 1};
+      look(kTobin, [&, level = level](sample::Person& who) {
+        who.part<sample::Bag>().items.clear();
+        return who.part<sample::Crafts>().values.fill(int16(100 * level));
+      });
+      for (const auto& material : materials) wish.ItemUuid.push_back(give(kTobin, material));
+      tobin.say(PI_Production2, wish);
+      successes += tobin.result(PI_Production2) != kFailure;
+    }
+    EXPECT_EQ(successes, rate) << recipe << " " << level;
   }
 }
 

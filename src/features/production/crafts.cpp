@@ -18,45 +18,19 @@ namespace {
 struct CraftKind {
   const char* name;
   int32 kit;
-  int16 AvatarStatus::* value = nullptr;
-  int16 AvatarStatus::* strength = nullptr;  // what helps to succeed
-  Bonus element{}, skill{};
-  int32 color = 0;  // of the day on which it goes best
+  Bonus element{}, skill{};  // what helps to succeed
 } constexpr kCrafts[] = {
-    {"product_smith"_text, 9187, &AvatarStatus::bForge, &AvatarStatus::bStr, Bonus::bAddEle_FIRE,
-     Bonus::bCreateBlacksmith, 0},
-    {"product_woodworking"_text, 9188, &AvatarStatus::bWoodwork, &AvatarStatus::bVit,
-     Bonus::bAddEle_EARTH, Bonus::bCreateWoodworking, 3},
-    {"product_sewing"_text, 9189, &AvatarStatus::bNeedlework, &AvatarStatus::bAgi,
-     Bonus::bAddEle_WIND, Bonus::bCreateSewing, 2},
-    {"product_chasing"_text, 9190, &AvatarStatus::bChasing, &AvatarStatus::bDex,
-     Bonus::bAddEle_LIGHT, Bonus::bCreateEngraving, 4},
-    {"product_hermetic"_text, 9191, &AvatarStatus::bAlchemy, &AvatarStatus::bInt,
-     Bonus::bAddEle_DARK, Bonus::bCreateAlchemy, 5},
-    {"product_cook"_text, 9192, &AvatarStatus::bCooking, &AvatarStatus::bLuk, Bonus::bAddEle_AQUA,
-     Bonus::bCreateCooking, 1},
+    {"product_smith"_text, 9187, Bonus::bAddEle_FIRE, Bonus::bCreateBlacksmith},
+    {"product_woodworking"_text, 9188, Bonus::bAddEle_EARTH, Bonus::bCreateWoodworking},
+    {"product_sewing"_text, 9189, Bonus::bAddEle_WIND, Bonus::bCreateSewing},
+    {"product_chasing"_text, 9190, Bonus::bAddEle_LIGHT, Bonus::bCreateEngraving},
+    {"product_hermetic"_text, 9191, Bonus::bAddEle_DARK, Bonus::bCreateAlchemy},
+    {"product_cook"_text, 9192, Bonus::bAddEle_AQUA, Bonus::bCreateCooking},
     {"equip_combined_strength"_text, 9195},
     {"equip_combined_addition"_text, 9195},
 };
 
 bool makesByRecipe(int32 craft) { return craft >= 0 && craft < kRecipeCrafts; }
-
-/// What the player's stars say of a craft today.
-int32 luckIn(const CraftKind& craft) {
-  constexpr int32 kEveryCraft = 6;
-  const auto& today = customer().part<Fortune>().today;
-  if (today.drop == -1) return 0;
-  if (today.color == craft.color) return (today.drop + today.exp) / 2 + 1;
-  return today.color == kEveryCraft;
-}
-
-int32 helpIn(int32 craft) {
-  const int32 always = getbStatus(Bonus::bProdSucRate);
-  if (!makesByRecipe(craft)) return always;
-  const CraftKind& kind = kCrafts[craft];
-  return always + getbStatus(kind.skill) + getbStatus(kind.element) / 5 +
-         customer().part<PlayerStatus>().status.*kind.strength / 25 + luckIn(kind);
-}
 
 }  // namespace
 
@@ -65,7 +39,7 @@ const char* craftName(int32 craft) {
 }
 
 int32 kitsFor(int32 craft) {
-  const auto& [name, kit, value, strength, element, skill, color] = kCrafts[craft];
+  const auto& [name, kit, element, skill] = kCrafts[craft];
   const int32 count = customer().part<ItemBag>().getItemAllSlotNum(kit);
   if (count == 0)
     textLog().SetLog(MSG_ERROR, makesByRecipe(craft)
@@ -74,9 +48,7 @@ int32 kitsFor(int32 craft) {
   return count;
 }
 
-int32 craftValue(int32 craft) {
-  return makesByRecipe(craft) ? customer().part<PlayerStatus>().status.*kCrafts[craft].value : 0;
-}
+int32 craftValue(int32 craft) { return craftValue(customer().part<PlayerStatus>().status, craft); }
 
 CraftLevels craftLevels() {
   CraftLevels levels;
@@ -124,22 +96,15 @@ bool mayMake(const ProductionRecipe* recipe, const Item* equipment) {
 }
 
 std::optional<int32> successRate(const ProductionRecipe& recipe, const Item* equipment) {
-  constexpr int32 kNew = 30, kPlain = 60, kEasy = 40;
-  int32 ahead = 0, rate = kEasy;
-  for (const auto& [technic, level] : recipe.skills) {
-    ahead += usableLevel(technic - 1) - level;
-    rate += helpIn(technic - 1);
-  }
-  if (!recipe.isStrengthening) {
-    rate += kNew;
-  } else {
-    if (!equipment || isBestPossible(*equipment)) return std::nullopt;
-    rate += kPlain - (equipment->isWeapon() ? 6 : 20) * improvementOf(*equipment);
-  }
-  const auto techniques = int32(recipe.skills.size());
-  rate += ahead < 0 ? 2 * ahead : ahead;
-  rate -= recipe.difficulty * recipe.difficulty + techniques * techniques;
-  return rate < 1 ? 1 : std::min(rate, recipe.success);
+  if (recipe.isStrengthening && !equipment) return std::nullopt;
+  Maker player{.status = customer().part<PlayerStatus>().status,
+               .highestLevel = highestCraftLevel(),
+               .today = customer().part<Fortune>().today};
+  for (size_t craft = 0; craft < player.bonus.size(); ++craft)
+    player.bonus[craft] = getbStatus(Bonus::bProdSucRate) + getbStatus(kCrafts[craft].skill) +
+                          getbStatus(kCrafts[craft].element) / 5;
+  return equipment ? player.successRate(recipe, equipment->isWeapon(), improvementOf(*equipment))
+                   : player.successRate(recipe);
 }
 
 }  // namespace morva

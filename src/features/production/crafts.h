@@ -3,7 +3,7 @@
 #include <optional>
 
 #include "state/item.h"
-#include "state/master/production.h"
+#include "state/status_crafts.h"
 
 namespace morva {
 
@@ -19,7 +19,6 @@ enum Craft : int32 {
   COMBINED_STRENGTH,
   COMBINED_ADDITION
 };
-constexpr int32 kRecipeCrafts = 6;
 
 const char* craftName(int32 craft);
 /// How many of the kits that the craft uses up are in the bag. Without any the player reads so.
