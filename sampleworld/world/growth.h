@@ -20,6 +20,8 @@ void gainExperience(Person& who, int32 points, Deed deed = Deed::Other, int32 mo
 void trainStatus(Person& who);
 /// In percent, by the points that were spent on it.
 int32 moreExperience(Person& who);
+/// What the lines between their arucristas add to a value, and the points spent on those.
+int32 bonusOfLines(Person& who, Bonus value);
 /// In the god that they serve.
 void deepenFaith(Person& who, int32 experience = 1'000'000);
 /// In the god that knows them best. It strengthens them as a character's levels do.

@@ -42,12 +42,13 @@ std::vector<const ItemPacket*> gearOf(Person& who) {
   return gear;
 }
 
-/// What faith, the guild, a treasure, the relic glass, all that the character wears, and the
-/// crystas in it, add to a value.
+/// What faith, the guild, a treasure, the relic glass, lines between arucristas, all that the
+/// character wears, and the crystas in it, add to a value.
 int32 bonusFor(Person& who, Bonus value) {
   constexpr int32 kTreasures = 30;
   const bool isStrength = value == Bonus::bAtkRate || value == Bonus::bMatkRate;
-  int32 sum = bonusOfFaith(who, value) + bonusOfGuild(who, value) + bonusOfGlass(who, value);
+  int32 sum = bonusOfFaith(who, value) + bonusOfGuild(who, value) + bonusOfGlass(who, value) +
+              bonusOfLines(who, value);
   if (isStrength && hasBuff(who, kTreasuresAid)) sum += kTreasures;
   for (const auto* item : gearOf(who)) {
     if (!item) continue;

@@ -38,8 +38,8 @@ struct Crafts {
 /// As its player is told.
 AvatarStatus wholeStatusOf(Person& who);
 void tellStatus(Person& who);
-/// What its faith, its guild, its gear with the crystas in it, and the relic glass give: the client
-/// reckons with that.
+/// What its faith, its guild, its gear with the crystas in it, the relic glass, and lines between
+/// its arucristas give: the client reckons with that.
 void tellBonuses(Person& who);
 /// What is left of its strength.
 void tellHpMp(Person& who);

@@ -10,6 +10,7 @@
 #include "sampleworld/world/growth.h"
 #include "sampleworld/world/memory.h"
 #include "sampleworld/world/missions.h"
+#include "sampleworld/world/status.h"
 #include "state/zuridodur.h"
 
 namespace morva::sample {
@@ -58,6 +59,7 @@ void attachArucrista(Person& who, const ArucristaAttachPacket& wish) {
     *unit =
         crystal ? ArucristaUnitPacket{crystal->id, int8(crystal->attack)} : ArucristaUnitPacket{};
     if (crystal) take(who, wish.alcristauuid, 1);
+    tellBonuses(who);
   }
   tellResult(who, PI_ArucristaAttach, may ? 0 : 1);
 }
@@ -74,6 +76,7 @@ void extractArucrista(Person& who, const ArucristaExtractPacket& wish) {
                         : ItemPacket{};
   if (!may || !who.part<Bag>().fits(back)) return who.send(Answer{Answer::ITEMFULL});
   *unit = {};
+  tellBonuses(who);
   take(who, wish.cristauuid, 1);
   give(who, back);
   who.send(Answer{Answer::SUCCESS});
@@ -99,6 +102,7 @@ void recolour(Person& who, const ArucristaChangePacket& wish) {
                             ? known->second
                             : Colour(++who.part<ColourlessDrops>().used % (BLUE + 1));
   *unit = colour ? ArucristaUnitPacket{unit->itemid, colour} : ArucristaUnitPacket{};
+  tellBonuses(who);
   take(who, wish.cristauuid, 1);
   who.send(Answer{int8(colour ? Answer::SUCCESS : Answer::FAILURE), colour});
 }
@@ -106,6 +110,7 @@ const auto recolours = answers<recolour>();
 
 void turnPage(Person& who, const ArucristaPagePacket& wish) {
   growthOf(who).page = wish.page;
+  tellBonuses(who);
   tellResult(who, PI_ArucristaPage);
   setFlag(who, FlagListPacket::FLAG_ARUCRISTAPAGE, wish.page);
 }
@@ -157,6 +162,7 @@ void spendExtra(Person& who, const ExtraStatus& wish) {
     std::erase_if(units, [&](const ExtraStatusUnit& old) { return old.index == unit.index; });
     units.push_back(unit);
   }
+  tellBonuses(who);
   tellResult(who, PI_ExtraStatusAllocation);
 }
 const auto spendsExtra = answers<spendExtra>(PI_ExtraStatusAllocation);
@@ -179,6 +185,14 @@ void ignite(Person& who) {
   tellIgnition(who);
 }
 const auto igniting = answers<ignite>(PI_ActiveIgnite);
+
+/// That were spent on a special status.
+int32 pointsOf(Person& who, int32 status) {
+  constexpr int32 kMost = 100;  // that clients let anybody spend
+  const auto& extra = growthOf(who).extra;
+  const auto unit = std::ranges::find(extra, status, &ExtraStatusUnit::index);
+  return unit == extra.end() ? 0 : std::clamp<int32>(unit->value, 0, kMost);
+}
 
 /// What leads from that level to the next.
 int64 nextExp(int64 level) { return level * (level * level * level / 25 + level); }
@@ -207,11 +221,27 @@ void trainStatus(Person& who) {
   who.send(ReleaseExpChangePacketRes{release.expmode, kExperience});
 }
 
-int32 moreExperience(Person& who) {
-  constexpr int32 kMost = 100;  // that clients let anybody spend
-  const auto& extra = growthOf(who).extra;
-  const auto unit = std::ranges::find(extra, ExtraStatus::EXPUP, &ExtraStatusUnit::index);
-  return unit == extra.end() ? 0 : std::clamp<int32>(unit->value, 0, kMost);
+int32 moreExperience(Person& who) { return pointsOf(who, ExtraStatus::EXPUP); }
+
+int32 bonusOfLines(Person& who, Bonus value) {
+  constexpr int32 kEach = 2;
+  constexpr struct {
+    Bonus raises;
+    int32 line;                // as the board numbers them
+    ExtraStatus::eExtra more;  // two points on it add one; none for lines of two colours
+  } kGifts[] = {{Bonus::bAtkRate, 1, ExtraStatus::ARU_RED},
+                {Bonus::bAspdAddRate, 2, ExtraStatus::ARU_GREEN},
+                {Bonus::bMatkRate, 4, ExtraStatus::ARU_BLUE},
+                {Bonus::bHitRate, 3},
+                {Bonus::bCastrate, 6},
+                {Bonus::bDef, 5}};
+  const auto* gift = std::ranges::find(kGifts, value, [](auto& one) { return one.raises; });
+  const auto& [pages, page, release, extra, ignite] = growthOf(who);
+  if (gift == std::end(kGifts) || !isVeteran(who) || size_t(page) >= pages.size()) return 0;
+  int32 lines = 0;
+  for (int32 line = 0; line < kBoardLines; ++line)
+    lines += lineValue(pages[size_t(page)], line) == gift->line;
+  return lines ? kEach * lines + (pointsOf(who, gift->more) + 1) / 2 : 0;
 }
 
 }  // namespace morva::sample

@@ -13,6 +13,19 @@ namespace morva {
 
 // ---- Arucristas
 
+int32 lineValue(const ArucristaStatusPacket& page, int32 line) {
+  using enum ArucristaStatusPacket::Position;
+  constexpr std::pair<int32, int32> kEnds[kBoardLines] = {
+      {POS_UP, POS_LEFT},      {POS_UP, POS_CENTER}, {POS_UP, POS_RIGHT},    {POS_LEFT, POS_CENTER},
+      {POS_CENTER, POS_RIGHT}, {POS_LEFT, POS_DOWN}, {POS_CENTER, POS_DOWN}, {POS_RIGHT, POS_DOWN}};
+  const auto value = [&](int32 place) {
+    const int8 color = page.arucrista[size_t(place)].color;
+    return color >= CRYSTAL_RED && color <= CRYSTAL_BLUE ? 1 << (color - 1) : 0;
+  };
+  const auto [one, other] = kEnds[line];
+  return value(one) && value(other) ? value(one) | value(other) : 0;
+}
+
 Zuridodur::Page Zuridodur::page(int32 number) const {
   return number >= 0 && size_t(number) < pages.size() ? pages[size_t(number)] : Page{};
 }

@@ -10,6 +10,13 @@
 
 namespace morva {
 
+enum CrystalColor : int8 { CRYSTAL_NONE, CRYSTAL_RED, CRYSTAL_GREEN, CRYSTAL_BLUE };
+
+/// Between the arucristas of a page: each pair of colours gives something of its own.
+inline constexpr int32 kBoardLines = 8;
+/// Red counts 1, green 2 and blue 4, both ends together; 0 when an end is empty.
+int32 lineValue(const ArucristaStatusPacket& page, int32 line);
+
 struct Zuridodur {
   // ---- Arucristas
   using Page = ArucristaStatusPacket;

@@ -3,6 +3,7 @@
 #include "net/packets/account.h"
 #include "net/packets/area.h"
 #include "net/packets/buff.h"
+#include "net/packets/growth.h"
 #include "net/packets/guild_shop.h"
 #include "net/packets/island.h"
 #include "net/packets/message.h"
@@ -17,6 +18,7 @@
 #include "sampleworld/world/monsters.h"
 #include "sampleworld/world/pet_care.h"
 #include "sampleworld/world/pets.h"
+#include "skills/types.h"
 #include "state/zuridodur.h"
 #include "tests/net/world_rules.h"
 
@@ -151,6 +153,27 @@ TEST_F(WorldRules, makesThingsAsOftenAsItSays) {
     }
     EXPECT_EQ(successes, rate) << recipe << " " << level;
   }
+}
+
+/// Each pair of colours has its own gift, which grows with the points that are spent on it.
+TEST_F(WorldRules, strengthensWhoJoinsArucristas) {
+  std::optional<Visitor> mira(std::in_place, *willow, kMira);
+  const auto strength = [this] { return look(kMira, sample::attackOf); };
+  const auto told = [&](Bonus which) {
+    mira->say(PI_PowerUp);
+    const auto bonuses = mira->heard<PowerUpPacketRes>(PI_PowerUp)->array;
+    const auto found = std::ranges::find(bonuses, int32(which), &PowerUpUnit::index);
+    return found == bonuses.end() ? 0 : found->value;
+  };
+  const int32 attack = strength(), rate = told(Bonus::bAtkRate), magic = told(Bonus::bMatkRate);
+  mira->say(PI_ExtraStatusAllocation,
+            ExtraStatus{{{ExtraStatus::ARU_RED, 20}, {ExtraStatus::ARU_BLUE, 20}}});
+  EXPECT_EQ(told(Bonus::bAtkRate), rate + 10);
+  EXPECT_EQ(told(Bonus::bMatkRate), magic) << "no two of them are blue";
+  EXPECT_GT(strength(), attack);
+  mira->say(ArucristaAttachPacket{0, ArucristaStatusPacket::POS_CENTER});
+  EXPECT_EQ(told(Bonus::bAtkRate), rate - 2) << "the only red line has ended";
+  EXPECT_LT(strength(), attack);
 }
 
 /// Also while nobody plays, and the world doesn't run.

@@ -3,7 +3,6 @@
 #include "bridge/connection.h"
 #include "engine/ui/picture.h"
 #include "features/status/status_view.h"
-#include "features/zuridodur/board_lines.h"
 #include "features/zuridodur/window_zuridodur_arucrista_setting.h"
 #include "foundation/game_colors.h"
 #include "foundation/localized_text.h"
@@ -35,6 +34,16 @@ ItemRef crystalOf(ArucristaUnitPacket unit) {
 std::string crystalName(ArucristaUnitPacket unit) {
   const auto crystal = crystalOf(unit);
   return crystal ? crystal->getDrawName() : "-------------";
+}
+
+/// What a line shows, as 0xAARRGGBB.
+uint32 lineColor(int32 value) {
+  constexpr uint32 kColors[] = {COLOR_BLACK, COLOR_RED,    COLOR_GREEN,    COLOR_YELLOW,
+                                COLOR_BLUE,  COLOR_PURPLE, COLOR_LIGHTBLUE};
+  return value >= 0 && size_t(value) < std::size(kColors) ? kColors[value] : COLOR_BLACK;
+}
+uint32 crystalColor(int8 color) {
+  return color >= CRYSTAL_RED && color <= CRYSTAL_BLUE ? lineColor(1 << (color - 1)) : COLOR_BLACK;
 }
 
 const AnswerWords kRefused{.text = "server_refused"_text, .isGood = false};

@@ -1,6 +1,5 @@
 #include "features/zuridodur/window_zuridodur_arucrista_setting.h"
 
-#include "features/zuridodur/board_lines.h"
 #include "foundation/localized_text.h"
 #include "state/bag.h"
 #include "state/customer.h"

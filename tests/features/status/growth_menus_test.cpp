@@ -4,7 +4,6 @@
 #include "engine/object/world.h"
 #include "features/equipment/wearables.h"
 #include "features/status/point_spending.h"
-#include "features/zuridodur/board_lines.h"
 #include "net/packets/faith.h"
 #include "net/packets/growth.h"
 #include "net/packets/preset.h"
