@@ -25,6 +25,7 @@ struct ChatRoom {
   std::vector<GroupMemberUnit> gone;  // until the player is told
   bool isNew = false;                 // until the message log has made room for its lines
   bool isOld = false;                 // only the server can tell what it is like now
+  int32 missed = 0;                   // lost with the link, until the server has told of it again
 
   bool isIn() const { return about.groupuuid != 0; }
   bool isFull() const { return int32(about.member.size()) >= about.membermax; }

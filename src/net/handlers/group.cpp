@@ -32,7 +32,8 @@ Bytes termsOf(GroupTradeSetting trade) {
 
 void enter(const GroupInformation& about, const GroupTradeSetting& trade) {
   auto& own = room();
-  const bool isOtherRoom = about.groupuuid != own.about.groupuuid;
+  const bool isBack = about.groupuuid && about.groupuuid == std::exchange(own.missed, 0);
+  const bool isOtherRoom = !isBack && about.groupuuid != own.about.groupuuid;
   const bool isOtherOffer = termsOf(trade) != termsOf(own.trade);
   const auto leaderOf = [](const GroupInformation& one) {
     return one.member.empty() ? 0 : one.member[0].avataruuid;
@@ -44,7 +45,7 @@ void enter(const GroupInformation& about, const GroupTradeSetting& trade) {
     own.isNew = true;
     if (about.groupuuid)
       tell(ChatLog::INFO, "group_group_in_room"_text, withoutColors(about.title));
-  } else if (isOtherOffer || settings(about) != settings(own.about)) {
+  } else if (!isBack && (isOtherOffer || settings(about) != settings(own.about))) {
     tell(ChatLog::GROUP, "group_change_setting"_text);  // among what is said there
   }
   own.offer += isOtherRoom || isOtherOffer || leaderOf(about) != leaderOf(own.about);

@@ -1,7 +1,6 @@
 #include "net/requests/login.h"
 
 #include "engine/settings/settings.h"
-#include "foundation/localized_text.h"
 #include "foundation/setting.h"
 #include "net/ask.h"
 #include "net/packets/login.h"
@@ -67,15 +66,15 @@ Task<bool> SendLoginRequest(int32 avatarUuid, CancelToken token) {
   if (!socket.IsReadySendPacket() || socket.ConnectStatus == LoginWait) co_return false;
   auto& log = customer().part<ChatLog>().lines;
   auto said = std::exchange(log, {});  // since the link was lost, of what had been asked before
-  const bool wasInRoom = customer().part<ChatRoom>().isIn();
+  const auto& room = customer().part<ChatRoom>();
+  const int32 lastRoom = room.isIn() ? room.about.groupuuid : room.missed;
   const auto& party = customer().part<Party>();
   const bool wasInParty = !party.members.empty() || party.isMissed;  // since a login that failed
   customer().Init();
   if (avatarUuid == customer().loginAvatarUuid) {
     log = std::move(said);
     customer().part<Party>().isMissed = wasInParty;
-    // Whom the server still counts among its people reads next that they enter it.
-    if (wasInRoom) customer().part<ChatLog>().add(ChatLog::INFO, getRString("group_remove"_text));
+    customer().part<ChatRoom>().missed = lastRoom;
   } else
     customer().part<ServerMessageManager>().messages.clear();  // another character's gains
   customer().loginAvatarUuid = avatarUuid;

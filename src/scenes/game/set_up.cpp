@@ -23,6 +23,7 @@
 #include "features/zuridodur/zuridodur.h"
 #include "foundation/layers.h"
 #include "foundation/lifetimes.h"
+#include "foundation/localized_text.h"
 #include "foundation/setting.h"
 #include "gfx/camera_manager.h"
 #include "gfx/model_cache.h"
@@ -56,6 +57,7 @@
 #include "state/chat_log.h"
 #include "state/customer.h"
 #include "state/friend_block.h"
+#include "state/group.h"
 #include "state/mission.h"
 #include "state/party.h"
 #include "state/script_state.h"
@@ -212,10 +214,12 @@ void disguiseAgain() {
   Player::Instance()->setTransformModel(own.transformmodel, own.transformlv);
 }
 
-/// The server greets only those who still have one.
-void tellThatThePartyIsGone() {
-  if (std::exchange(customer().part<Party>().isMissed, false))
-    customer().part<ChatLog>().error(IDIOM_PARTY_LEV);
+/// The server greets only those who still have a party, or are in a room.
+void tellWhatIsGone() {
+  auto& log = customer().part<ChatLog>();
+  if (std::exchange(customer().part<Party>().isMissed, false)) log.error(IDIOM_PARTY_LEV);
+  if (std::exchange(customer().part<ChatRoom>().missed, 0))
+    log.add(ChatLog::INFO, getRString("group_remove"_text));
 }
 
 Task<> makeHud(CancelToken token) {
@@ -319,7 +323,7 @@ constexpr Step kSteps[] = {
     {"frame", waitAFrame},
     {"guild's quest", askForGuildQuest, FIELD},
     {"guild's members", RequestGuildMembers, ISLAND},
-    {"party", tellThatThePartyIsGone},
+    {"party and room", tellWhatIsGone},
     {"player's end of the set-up", [] { Player::Instance()->isLoginGame = true; }},
 };
 

@@ -85,15 +85,31 @@ TEST_F(Rooms, openTheirDoorToWhomTheyShould) {
   EXPECT_TRUE(hasMembers(2));
 }
 
-/// What is said meanwhile is for all who are near.
-TEST_F(Rooms, areNotLostWithTheLinkUnnoticed) {
+TEST_F(Rooms, waitForWhoLosesTheLink) {
   makeRoom();
   const ExpectError lost("connection lost");
   world.obey("cut");
-  ASSERT_TRUE(until([] { return !room().isIn(); }, 20));
-  ASSERT_TRUE(until(plays, 20));
+  ASSERT_TRUE(reaches("Reconnect") && until(plays, 20));
+  EXPECT_TRUE(hasMembers(1));
+  EXPECT_FALSE(isLogged("ルームを出ました。")) << "nothing has happened";
+}
+
+/// What is said next is for all who are near.
+TEST_F(Rooms, areNotLostWithTheLinkUnnoticed) {
+  std::optional<Visitor> mira(std::in_place, world.willow, 1001);
+  Subscriptions listening;
+  arrivals().add(listening, [&] { mira->hear(); });  // the clock waits for her
+  mira->say(GroupNewSetting{{.category = 1, .title = "Mira", .maxnum = 5}, {}});
+  mira->hear();
+  tap("search", "Mira", "yes", "OK");
+  ASSERT_TRUE(hasMembers(2));
+  const ExpectError lost("connection lost");
+  world.willow.tell("Tobin", [](sample::Person& who) { who.cutOff(); });
+  mira->say(PI_GroupKick, AvatarUuidPacket{1002});
+  mira->hear();
+  listening.clear(), mira.reset();
+  ASSERT_TRUE(reaches("Reconnect") && until(plays, 20));
   EXPECT_TRUE(says("ルームを出ました。"));
-  EXPECT_TRUE(hasMembers(1)) << "it has waited";
 }
 
 TEST_F(Rooms, thatTheServerRefusesAreNoSecret) {
