@@ -22,6 +22,7 @@
 #include "net/packets/position.h"
 #include "net/packets/recruit.h"
 #include "net/packets/relic.h"
+#include "net/packets/script.h"
 #include "net/packets/skill.h"
 #include "net/packets/stall.h"
 #include "net/packets/status.h"
@@ -868,6 +869,29 @@ TEST_F(WorldRules, turnsAMonsterToWhoeverClaimsIt) {
     for (const auto& monster : sample::monstersOf(world))
       if (monster.claimedBy == kMira) EXPECT_EQ(monster.foe, kMira);
   });
+}
+
+/// Until their client says that it is over, or has gone.
+TEST_F(WorldRules, keepsMonstersFromWhoReads) {
+  constexpr int32 kMeadow = 260;
+  constexpr double kSeconds = 20;
+  willow->pass(1);
+  std::optional<Visitor> tobin(std::in_place, *willow, kTobin);
+  const auto isBitten = [&] {
+    tobin->say(ChangeAreaPacket{kMeadow, 82 * 256, 122 * 256});  // among mice
+    tobin->hear();
+    uint8 least = 255;
+    for (const double end = willow->time() + kSeconds; willow->time() < end;) {
+      willow->pass(willow->time() + .5);
+      least = std::min(least, look(kTobin, [](auto& who) { return who.hp; }));
+    }
+    return least < 255;
+  };
+  tobin->say(EventPausePacket{EventPausePacket::PAUSE_ON});
+  EXPECT_FALSE(isBitten());
+  leave(tobin, kTobin);
+  tobin.emplace(*willow, kTobin);
+  EXPECT_TRUE(isBitten());
 }
 
 /// They may have gone towards each other.
