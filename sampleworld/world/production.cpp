@@ -2,6 +2,7 @@
 #include "net/packets/production.h"
 
 #include "net/packets/bag.h"
+#include "sampleworld/contents/contents.h"
 #include "sampleworld/world/bag.h"
 #include "sampleworld/world/fortune.h"
 #include "sampleworld/world/game_server.h"
@@ -13,38 +14,26 @@
 namespace morva::sample {
 namespace {
 
+/// What takes several rows there. The rest is read from its table.
 const ProductionRecipe kRecipes[] = {
-    {.id = 1,
-     .skills = {{5, 1}},
-     .materials = {{2, 2}},
-     .product = 1,
-     .difficulty = 1,
-     .success = 90},
-    {.id = 2,
-     .skills = {{3, 4}, {1, 2}},
-     .materials = {{2, 1}, {3101, 1}},
-     .product = 3102,
-     .difficulty = 3,
-     .success = 90},
-    {.id = 3,
-     .skills = {{1, 1}},
-     .materials = {{11, 2}, {4001, 1}},
-     .isStrengthening = true,
-     .difficulty = 2,
-     .success = 90},
-    {.id = 4,
-     .skills = {{2, 1}},
-     .materials = {{13, 5}},
-     .product = 5001,
-     .difficulty = 1,
-     .success = 90},
-    {.id = 5,
-     .skills = {{6, 1}},
-     .materials = {{1, 2}},
-     .product = 9001,
-     .difficulty = 1,
-     .success = 90},
+    {.id = 1, .skills = {{5, 1}}, .materials = {{2, 2}}, .product = 1},
+    {.id = 2, .skills = {{3, 4}, {1, 2}}, .materials = {{2, 1}, {3101, 1}}, .product = 3102},
+    {.id = 3, .skills = {{1, 1}}, .materials = {{11, 2}, {4001, 1}}},
+    {.id = 4, .skills = {{2, 1}}, .materials = {{13, 5}}, .product = 5001},
+    {.id = 5, .skills = {{6, 1}}, .materials = {{1, 2}}, .product = 9001},
 };
+
+std::optional<ProductionRecipe> recipeOf(int32 index) {
+  const auto known = std::ranges::find(kRecipes, index, &ProductionRecipe::id);
+  if (known == std::end(kRecipes)) return {};
+  const auto told = [&](const char* column) {
+    return masterNumber("ProductionType", index, column);
+  };
+  ProductionRecipe recipe = *known;
+  recipe.isStrengthening = told("Type") == 1;
+  recipe.difficulty = told("Difficulty"), recipe.success = told("Success");
+  return recipe;
+}
 
 constexpr uint8 kNoRecipe = 2, kNoMaterials = 3, kNoSpace = 4, kFailure = 9, kSuccess = 11,
                 kSharper = 13, kSeveral = 15;
@@ -84,8 +73,8 @@ int32 rateOf(Person& who, const ProductionRecipe& recipe, const ProductionPacket
 /// When it goes wrong, what stacks is lost.
 ProductionWithSlotStarPacketRes make(Person& who, const ProductionPacket& wish) {
   auto& bag = who.part<Bag>();
-  const auto recipe = std::ranges::find(kRecipes, wish.RecipeIndex, &ProductionRecipe::id);
-  if (recipe == std::end(kRecipes)) return {{.ResultID = kNoRecipe}};
+  const auto recipe = recipeOf(wish.RecipeIndex);
+  if (!recipe) return {{.ResultID = kNoRecipe}};
   const int32 times = std::max<int32>(wish.ProductionNum, 1);
   if (wish.ItemUuid.size() != recipe->materials.size()) return {{.ResultID = kNoMaterials}};
   for (size_t i = 0; i < wish.ItemUuid.size(); ++i) {
