@@ -1,10 +1,11 @@
-// The players nearby.
+#include "features/target/menu_vicinage_player_target.h"
+
+#include "battle/targeting.h"
 #include "bridge/options.h"
 #include "characters/vicinage_manager.h"
 #include "features/target/menu_people.h"
 #include "foundation/localized_text.h"
 #include "foundation/setting.h"
-#include "hud/player_menu.h"
 #include "net/requests/friend_status.h"
 #include "net/requests/party_lottery.h"
 #include "state/customer.h"
@@ -12,6 +13,7 @@
 #include "state/settings/feature_config.h"
 #include "text/game_master_name.h"
 #include "ui/awaited.h"
+#include "ui/menu_creater.h"
 #include "ui/menu_rows.h"
 #include "ui/status_names.h"
 #include "world/target.h"
@@ -21,6 +23,10 @@ namespace {
 
 class MenuVicinagePlayerTarget : public MenuPeople {
  public:
+  /// Whom it is opened for, who may be out of the picture and can't be aimed at then. 0 leaves it
+  /// to the player's aim.
+  int32 first = 0;
+
   Task<bool> InitializeAsync() override {
     co_await readBlocked();
     co_await MenuPeople::InitializeAsync();
@@ -32,9 +38,8 @@ class MenuVicinagePlayerTarget : public MenuPeople {
     });
     onChange(CHANGE_FLAG::PLAYER_ONLINE_STATUS)
         .add(_listening, bind(this, &MenuVicinagePlayerTarget::rebuild));
-    int32 wanted = takePlayerOfMenu();
-    if (!wanted && target().type == Target::VICINAGE) wanted = target().id;
-    const auto found = std::ranges::find(listed(), wanted, &TargetPlayer::uuid);
+    if (!first && target().type == Target::VICINAGE) first = target().id;
+    const auto found = std::ranges::find(listed(), first, &TargetPlayer::uuid);
     if (found != listed().end()) choose(*found);
     co_return true;
   }
@@ -79,4 +84,12 @@ const auto inMenus =
     menuRows({{19, COMMUNITY_LIST, "quest_target"_text, "UI_Menu_VicinagePlayerTarget"}});
 
 }  // namespace
+
+void openPlayerMenu(int32 uuid) {
+  setTarget(Target::VICINAGE, uuid);
+  MenuCreater::CreateMenuAsync("UI_Menu_VicinagePlayerTarget", {}, [uuid](UIHierarchyMenu& menu) {
+    static_cast<MenuVicinagePlayerTarget&>(menu).first = uuid;
+  });
+}
+
 }  // namespace morva
