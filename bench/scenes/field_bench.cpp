@@ -14,6 +14,7 @@
 #include "bridge/options.h"
 #include "characters/player.h"
 #include "characters/vicinage_manager.h"
+#include "engine/app/application.h"
 #include "engine/app/frame.h"
 #include "engine/ui/canvas.h"
 #include "foundation/scene_controller.h"
@@ -23,6 +24,7 @@
 #include "net/client_socket.h"
 #include "net/requests/avatar.h"
 #include "scenes/game/frame.h"
+#include "scenes/game/touch.h"
 #include "scenes/select/enter_world.h"
 #include "skills/rules/buffs.h"
 #include "state/avatar.h"
@@ -100,6 +102,14 @@ void loopAmongOthers(benchmark::State& state) {
   state.counters["allocations"] = double(allocated);
 }
 BENCHMARK(loopAmongOthers)->Unit(benchmark::kMicrosecond)->UseManualTime();
+
+/// Whom does a finger mean among as many? It may take a part of a frame.
+void touchAmongOthers(benchmark::State& state) {
+  const InField field;
+  if (!gather()) state.SkipWithError("not everybody has come");
+  for (auto _ : state) benchmark::DoNotOptimize(sightAt(application().screenSize() * .5f));
+}
+BENCHMARK(touchAmongOthers)->Unit(benchmark::kMicrosecond);
 
 // ---- The HUD
 

@@ -113,31 +113,45 @@ TEST_F(Hunt, leadsFromATapToATreasure) {
   EXPECT_FALSE(treasures->treasure());
 }
 
-/// Fingers touch monsters far beside what is seen of them.
-TEST_F(Hunt, leavesToTheFingerWhoIsSeenBesideAMonster) {
+/// Fingers touch everybody far beside what is seen of them.
+TEST_F(Hunt, leavesToTheFingerWhoIsSeenNearestToIt) {
   enterAt("59 130");
   ASSERT_TRUE(until([] { return nearest(1) && findAny<Vicinage>(); }, 20));
   const auto monster = nearest(1);
-  const auto touchBehind = [&](Vector3 feet, float aside) {
-    monster->object().setPosition(feet + Vector3{aside, 0, -1});
+  /// `finger` is how far beside the feet, seen from the front.
+  const auto touchAt = [&](Vector3 feet, Vector3 monsterFrom, float finger) {
+    monster->object().setPosition(feet + monsterFrom);
     const Vector3 body = feet + Vector3{0, .5f, 0};
     const auto camera = CameraManager::Instance()->GetMainCamera();
-    camera->lookAt(body - Vector3{0, 0, 3}, body);
-    const Vector3 pixel = camera->worldToScreen(body);
+    camera->lookAt(body - Vector3{0, 0, 5}, body);
+    const Vector3 pixel = camera->worldToScreen(body + Vector3{finger, 0, 0});
+    target().unset();
     touchField(sightAt({pixel.x, pixel.y}));
   };
   frames(1);  // everybody takes their place
   const auto all = findAll<Vicinage>();
   const auto player = *std::ranges::find(all, false, &Vicinage::IsSummonedMonster);
   for (const auto& who : all) who->SetVisible(who == player);  // nobody else stands between
-  touchBehind(player->object().position(), .8f);
-  EXPECT_EQ(target().id, player->uuid);
-  touchBehind(player->object().position(), 0);
-  EXPECT_EQ(target().id, monster->uuid);
+  const struct {
+    const char* touched;
+    Vector3 monster;
+    float finger;
+    int32 meant;
+  } cases[] = {
+      {"a player behind a monster, between the legs", {.8f, 0, -1}, 0, player->uuid},
+      {"beside that player", {.8f, 0, -1}, -.3f, player->uuid},
+      {"a monster before a player", {0, 0, -1}, 0, monster->uuid},
+      {"a monster behind a player's side", {.5f, 0, 1}, .42f, monster->uuid},
+      {"beside that monster", {.5f, 0, 1}, 1, monster->uuid},
+  };
+  for (const auto& [touched, from, finger, meant] : cases) {
+    touchAt(player->object().position(), from, finger);
+    EXPECT_EQ(target().id, meant) << touched;
+  }
 
   const auto& panels = ScriptManager::Instance()->script().field.panels;
   const auto& [x, y, z] = std::ranges::find(panels, "宝石職人", &EventPanel::person)->ring;
-  touchBehind({-x, AreaManager::Instance()->ground.getHeight(x, z), z}, .8f);
+  touchAt({-x, AreaManager::Instance()->ground.getHeight(x, z), z}, {.8f, 0, -1}, 0);
   EXPECT_TRUE(until([] { return isLogged("宝石職人のところへ歩きます。"); }, 5));
 }
 

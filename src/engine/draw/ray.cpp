@@ -1,5 +1,9 @@
 #include "engine/draw/ray.h"
 
+#include "engine/draw/drawable.h"
+#include "engine/draw/empty_device.h"
+#include "engine/draw/material.h"
+#include "engine/draw/mesh.h"
 #include "engine/object/world.h"
 
 namespace morva {
@@ -32,6 +36,69 @@ Vector3 axisLengths(const Matrix4& m) {
   return {length(m.direction({1, 0, 0})), length(m.direction({0, 1, 0})),
           length(m.direction({0, 0, 1}))};
 }
+
+/// How near to the middle of a picture something is seen, and how far away. Less is better.
+struct Sight {
+  static constexpr float kNowhere = std::numeric_limits<float>::infinity();
+  float aside = kNowhere, away = kNowhere;  // `aside` at a distance of 1
+  auto operator<=>(const Sight&) const = default;
+};
+
+/// Of a triangle before the eye.
+Sight sightOf(const std::array<Vector3, 3>& corners) {
+  Sight best;
+  int left = 0, right = 0;  // edges that pass the middle on that side
+  for (size_t i = 0; i < 3; ++i) {
+    const Vector3 &a = corners[i], &b = corners[(i + 1) % 3];
+    const Vector2 from{a.x / a.z, a.y / a.z}, way = Vector2{b.x / b.z, b.y / b.z} - from;
+    const float side = from.x * way.y - from.y * way.x, size = dot(way, way);
+    left += side >= 0, right += side <= 0;
+    const float along = size > 0 ? std::clamp(-dot(from, way) / size, 0.f, 1.f) : 0;
+    best = std::min(best, {length(from + way * along), a.z});
+  }
+  const Vector3 normal = cross(corners[1] - corners[0], corners[2] - corners[0]);
+  if ((left == 3 || right == 3) && normal.z != 0) return {0, dot(normal, corners[0]) / normal.z};
+  return best;
+}
+
+/// Looks for the best sight of what it is to draw. Light and shadows hide nothing, and are passed.
+class Search : public EmptyDevice {
+ public:
+  Search() : EmptyDevice(1, 1) {}
+  Sight best;
+
+  void begin(const View& view, std::span<const Matrix4> bones) override {
+    _toView = view.toView, _bones = bones;
+  }
+  using EmptyDevice::draw;
+  void draw(const DrawItem& item) override {
+    const bool isLight = item.material->destination == BlendFactor::One;
+    if (isLight || !item.material->depthWrite) return;
+    const auto& indices = item.mesh->data().triangles[item.submesh];
+    for (size_t i = 0; i + 2 < indices.size(); i += 3) {
+      const std::array corners{place(item, indices[i]), place(item, indices[i + 1]),
+                               place(item, indices[i + 2])};
+      if (std::ranges::all_of(corners, [](Vector3 corner) { return corner.z > 0; }))
+        best = std::min(best, sightOf(corners));
+    }
+  }
+
+ private:
+  Vector3 place(const DrawItem& item, uint32 vertex) const {
+    const MeshData& mesh = item.mesh->data();
+    const Vector3 atRest = mesh.positions[vertex];
+    if (item.firstBone < 0) return _toView.point(item.place.point(atRest));
+    const auto& [bones, weights] = mesh.boneWeights[vertex];
+    Vector3 sum;
+    for (size_t i = 0; i < bones.size(); ++i)
+      if (weights[i] != 0)
+        sum = sum + _bones[size_t(item.firstBone) + bones[i]].point(atRest) * weights[i];
+    return _toView.point(sum);
+  }
+
+  Matrix4 _toView;
+  std::span<const Matrix4> _bones;
+};
 
 }  // namespace
 
@@ -73,15 +140,29 @@ std::optional<float> TouchCapsule::enter(const Ray& ray) const {
 }
 
 std::optional<Hit> firstHit(const Ray& ray, float reach, uint32 layers) {
-  std::optional<Hit> nearest;
+  const Matrix4 eye = Matrix4::placed(ray.origin, Quaternion::look(ray.direction), {1, 1, 1});
+  View view{.toView = eye.inverse()};
+  DrawList list;
+  Sight best;
+  std::optional<Hit> hit;
   for (auto& shape : findAll<TouchShape>()) {
     if (!shape->running() || !(layers >> shape->object().layer() & 1)) continue;
-    auto distance = shape->enter(ray);
-    if (!distance || *distance > reach) continue;
-    reach = *distance;
-    nearest = Hit{shape->object(), ray.at(reach), reach};
+    const auto entry = shape->enter(ray);
+    // Of others only what the ray may meet is looked at: that leaves out nearly all of them.
+    view.projection = Matrix4::perspective(entry ? 90 : .1f, 1, .01f, reach);
+    list.begin(view, /*orthographic=*/false);
+    for (const auto& drawable : shape->object().allBelow<Drawable>())
+      if (drawable->running()) drawable->draw(list);
+    Search search;
+    list.draw(search);
+    Sight sight = search.best;
+    const bool isSeen = sight.aside == 0;
+    if (!isSeen) sight.away = entry.value_or(Sight::kNowhere);
+    if (sight.away > reach || sight >= best) continue;
+    best = sight;
+    hit = Hit{shape->object(), ray.at(sight.away), sight.away, isSeen};
   }
-  return nearest;
+  return hit;
 }
 
 }  // namespace morva

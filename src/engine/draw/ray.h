@@ -46,8 +46,11 @@ struct Hit {
   Ref<SceneObject> object;  // that owns the shape
   Vector3 point;
   float distance;
+  bool isSeen;  // the ray meets what is drawn of it, not just its shape
 };
-/// The nearest shape on one of the layers that the ray enters, at most `reach` away.
+/// What a finger means. Shapes are wide, for fingers are: of all on the layers whose shape the ray
+/// enters, or whose picture it meets, it is what is drawn nearest beside the ray, and of several
+/// that the ray meets the first. At most `reach` away.
 std::optional<Hit> firstHit(const Ray& ray, float reach, uint32 layers = 0xFFFFFFFF);
 
 }  // namespace morva

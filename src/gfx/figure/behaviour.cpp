@@ -1,7 +1,6 @@
 #include "gfx/figure/behaviour.h"
 
 #include "engine/base/clock.h"
-#include "engine/draw/ray.h"
 
 namespace morva {
 
@@ -42,50 +41,15 @@ void MCBehaviour::onLateStep() {
   if (m_autoAnim) m_animPlayingTime += clock().frameSeconds();
 }
 
-Matrix4 MCBehaviour::place() const {
-  const float scale = 1 / GetFigure().units;
-  return object().worldMatrix() * Matrix4::scaling({-scale, scale, scale});
-}
-
-void MCBehaviour::pose(std::vector<Matrix4>& bones) const {
-  const auto& shape = *GetFigure().shape;
-  bones.resize(shape.bones.size());
-  GetFigure().pose(m_animIndex, _frame, bones, place());
-  for (size_t i = 0; i < bones.size(); ++i) bones[i] = bones[i] * shape.bones[i].fromRest;
-}
-
-std::optional<float> MCBehaviour::enter(const Ray& ray) const {
-  std::optional<float> nearest;
-  if (!GetFigure()) return nearest;
-  std::vector<Matrix4> bones;
-  pose(bones);
-  const MeshData& mesh = GetFigure().shape->mesh->data();
-  std::vector<Vector3> points(mesh.positions.size());
-  for (size_t i = 0; i < points.size(); ++i)
-    for (size_t k = 0; k < 4; ++k)
-      if (const float weight = mesh.boneWeights[i].weights[k]; weight > 0)
-        points[i] =
-            points[i] + bones[mesh.boneWeights[i].bones[k]].point(mesh.positions[i]) * weight;
-  for (const auto& corners : mesh.triangles)
-    for (size_t i = 0; i + 2 < corners.size(); i += 3) {
-      const Vector3 a = points[corners[i]], ab = points[corners[i + 1]] - a,
-                    ac = points[corners[i + 2]] - a, from = ray.origin - a;
-      const Vector3 u = cross(ray.direction, ac), v = cross(from, ab);
-      const float room = dot(ab, u);
-      if (room == 0) continue;  // seen from its edge
-      const float alongB = dot(from, u) / room, alongC = dot(ray.direction, v) / room;
-      const float away = dot(ac, v) / room;
-      if (alongB >= 0 && alongC >= 0 && alongB + alongC <= 1 && away > 0 &&
-          (!nearest || away < *nearest))
-        nearest = away;
-    }
-  return nearest;
-}
-
 void MCBehaviour::draw(DrawList& list) {
   if (!GetFigure()) return;
-  if (!_updatesOffScreen && !list.sees(*GetFigure().shape->mesh, place())) return;
-  pose(_bones);
+  auto& shape = *GetFigure().shape;
+  float scale = 1 / GetFigure().units;
+  Matrix4 place = object().worldMatrix() * Matrix4::scaling({-scale, scale, scale});
+  if (!_updatesOffScreen && !list.sees(*shape.mesh, place)) return;
+  _bones.resize(shape.bones.size());
+  GetFigure().pose(m_animIndex, _frame, _bones, place);
+  for (size_t i = 0; i < _bones.size(); ++i) _bones[i] = _bones[i] * shape.bones[i].fromRest;
   _skin.setLook(_look);
   _skin.draw(list, _bones);
 }

@@ -1,14 +1,10 @@
 // Shows a figure where its object stands.
 #pragma once
-#include <optional>
-
 #include "engine/object/scene_object.h"
 #include "gfx/display_rules.h"
 #include "gfx/figure/figure.h"
 
 namespace morva {
-
-struct Ray;
 
 class MCBehaviour : public Drawable {
  public:
@@ -41,8 +37,6 @@ class MCBehaviour : public Drawable {
   int32 m_animFrameRate = 30;   // of the action, per second
   bool m_autoAnim = true;       // else whoever owns it moves the time
   float shownFrame() const { return _frame; }
-  /// How far away the ray meets the figure as it stands now.
-  std::optional<float> enter(const Ray& ray) const;
 
   void draw(DrawList& list) override;
   MEMBERS(MCBehaviour, Drawable, m_animIndex, m_animPlayingTime, m_animFrameRate, m_autoAnim, _skin,
@@ -52,9 +46,6 @@ class MCBehaviour : public Drawable {
   void onLateStep() override;
 
  private:
-  Matrix4 place() const;
-  void pose(std::vector<Matrix4>& bones) const;
-
   FigureSkin _skin;
   FigureLook _look;
   bool _updatesOffScreen = true;

@@ -119,33 +119,6 @@ constexpr Take kTakers[] = {
     takeTreasure,
 };
 
-/// Fingers touch monsters, and the ring around one, far beside what is seen of them.
-bool isWide(SceneObject& touched) {
-  const bool isRing = touched.findAbove<TargetRing>() == targetRing();
-  const auto monster = isRing ? chosenMonster() : touched.findAbove<Monster>();
-  return monster && monster->McModel;
-}
-
-/// The nearest player or monster that is seen there. Familiars fight so close to monsters that a
-/// finger beside one hardly ever means them.
-std::optional<Hit> seenAlong(const Ray& ray) {
-  std::optional<Hit> nearest;
-  const auto consider = [&](SceneObject& who, std::optional<float> away) {
-    if (away && *away < (nearest ? nearest->distance : kReach))
-      nearest = Hit{who, ray.at(*away), *away};
-  };
-  for (const auto& [uuid, who] : VicinageManager::Instance()->getVicinageArray()) {
-    const auto shape = who->IsSummonedMonster() ? nullptr : who->object().findBelow<TouchShape>();
-    if (shape && shape->running()) consider(who->object(), shape->enter(ray));
-  }
-  for (const auto& [uuid, monster] : MonsterManager::Instance()->getMonstarList()) {
-    const auto shape = monster->object().find<TouchCapsule>();
-    if (shape && shape->running() && monster->McModel)
-      consider(monster->object(), monster->McModel->enter(ray));
-  }
-  return nearest;
-}
-
 float scaleOfWorld() {
   const auto resolution = VariableResolution::Instance();
   return resolution ? float(resolution->ResolutionScale()) : 1;
@@ -155,13 +128,8 @@ float scaleOfWorld() {
 
 FieldSight sightAt(Vector2 point) {
   const Ray ray = CameraManager::Instance()->GetMainCamera()->ray(point * scaleOfWorld());
-  auto first =
-      firstHit(ray, kReach, GetLayerFlag(eLayer::Vicinage) | GetLayerFlag(eLayer::Monster));
-  if (first && isWide(*first->object)) {
-    first->distance = kReach;  // people of the story, too, go before what isn't seen
-    if (const auto seen = seenAlong(ray)) first = seen;
-  }
-  return {ray, first};
+  return {ray,
+          firstHit(ray, kReach, GetLayerFlag(eLayer::Vicinage) | GetLayerFlag(eLayer::Monster))};
 }
 
 bool touchField(const FieldSight& sight) {
@@ -170,7 +138,8 @@ bool touchField(const FieldSight& sight) {
   const Ray& ray = sight.ray;
   auto hit = sight.first;
   if (hit && (!hit->object || !hit->object->activeInTree())) hit.reset();  // gone since
-  const auto* person = personAlong(ray, hit ? hit->distance : kReach, kBody);
+  // Who isn't seen there stands back.
+  const auto* person = personAlong(ray, hit && hit->isSeen ? hit->distance : kReach, kBody);
   if (!person && !hit) person = personAlong(ray, kReach, kFinger);  // the finger was beside them
   if (person) {
     target().unset();
