@@ -1,5 +1,6 @@
 #include "engine/draw/ray.h"
 
+#include "engine/draw/clearing_rule.h"
 #include "engine/draw/drawable.h"
 #include "engine/draw/empty_device.h"
 #include "engine/draw/material.h"
@@ -61,14 +62,24 @@ Sight sightOf(const std::array<Vector3, 3>& corners) {
   return best;
 }
 
-/// Looks for the best sight of what it is to draw. Light and shadows hide nothing, and are passed.
+/// Whether a figure is seen through there, as assets/shaders/world.frag has it.
+bool isThin(const Clearing& clearing, float makesWay, Vector3 eye, Vector3 place) {
+  constexpr float kOpening = .6f;
+  const Vector3 towardsEye = normalized(eye - clearing.place), from = place - clearing.place;
+  const float before = dot(from, towardsEye), aside = length(from - towardsEye * before);
+  return clearing.radius > 0 && makesWay > 0 && before > makesWay &&
+         aside < clearing.radius + before * kOpening;
+}
+
+/// Looks for the best sight of what it is to draw. Light and shadows hide nothing, and are passed;
+/// what is seen through stands back as far as the ray reaches.
 class Search : public EmptyDevice {
  public:
-  Search() : EmptyDevice(1, 1) {}
+  Search(const Ray& ray, float reach) : EmptyDevice(1, 1), _ray(ray), _reach(reach) {}
   Sight best;
 
   void begin(const View& view, std::span<const Matrix4> bones) override {
-    _toView = view.toView, _bones = bones;
+    _toView = view.toView, _clearing = view.clearing, _bones = bones;
   }
   using EmptyDevice::draw;
   void draw(const DrawItem& item) override {
@@ -78,8 +89,12 @@ class Search : public EmptyDevice {
     for (size_t i = 0; i + 2 < indices.size(); i += 3) {
       const std::array corners{place(item, indices[i]), place(item, indices[i + 1]),
                                place(item, indices[i + 2])};
-      if (std::ranges::all_of(corners, [](Vector3 corner) { return corner.z > 0; }))
-        best = std::min(best, sightOf(corners));
+      if (std::ranges::any_of(corners, [](Vector3 corner) { return corner.z <= 0; })) continue;
+      Sight sight = sightOf(corners);
+      if (sight.aside == 0 &&
+          isThin(_clearing, makesWay(*item.material), _ray.origin, _ray.at(sight.away)))
+        sight.away = _reach;
+      best = std::min(best, sight);
     }
   }
 
@@ -96,7 +111,10 @@ class Search : public EmptyDevice {
     return _toView.point(sum);
   }
 
+  Ray _ray;
+  float _reach;
   Matrix4 _toView;
+  Clearing _clearing;
   std::span<const Matrix4> _bones;
 };
 
@@ -139,9 +157,9 @@ std::optional<float> TouchCapsule::enter(const Ray& ray) const {
   return nearest;
 }
 
-std::optional<Hit> firstHit(const Ray& ray, float reach, uint32 layers) {
+std::optional<Hit> firstHit(const Ray& ray, float reach, uint32 layers, const Clearing& clearing) {
   const Matrix4 eye = Matrix4::placed(ray.origin, Quaternion::look(ray.direction), {1, 1, 1});
-  View view{.toView = eye.inverse()};
+  View view{.toView = eye.inverse(), .clearing = clearing};
   DrawList list;
   Sight best;
   std::optional<Hit> hit;
@@ -153,7 +171,7 @@ std::optional<Hit> firstHit(const Ray& ray, float reach, uint32 layers) {
     list.begin(view, /*orthographic=*/false);
     for (const auto& drawable : shape->object().allBelow<Drawable>())
       if (drawable->running()) drawable->draw(list);
-    Search search;
+    Search search(ray, reach);
     list.draw(search);
     Sight sight = search.best;
     const bool isSeen = sight.aside == 0;

@@ -2,6 +2,7 @@
 #pragma once
 #include <optional>
 
+#include "engine/draw/device.h"
 #include "engine/object/scene_object.h"
 
 namespace morva {
@@ -50,7 +51,9 @@ struct Hit {
 };
 /// What a finger means. Shapes are wide, for fingers are: of all on the layers whose shape the ray
 /// enters, or whose picture it meets, it is what is drawn nearest beside the ray, and of several
-/// that the ray meets the first. At most `reach` away.
-std::optional<Hit> firstHit(const Ray& ray, float reach, uint32 layers = 0xFFFFFFFF);
+/// that the ray meets the first. At most `reach` away. Figures that a view sees through, to keep
+/// its clearing in sight, leave the finger to those behind them.
+std::optional<Hit> firstHit(const Ray& ray, float reach, uint32 layers = 0xFFFFFFFF,
+                            const Clearing& clearing = {});
 
 }  // namespace morva

@@ -127,9 +127,10 @@ float scaleOfWorld() {
 }  // namespace
 
 FieldSight sightAt(Vector2 point) {
-  const Ray ray = CameraManager::Instance()->GetMainCamera()->ray(point * scaleOfWorld());
-  return {ray,
-          firstHit(ray, kReach, GetLayerFlag(eLayer::Vicinage) | GetLayerFlag(eLayer::Monster))};
+  constexpr uint32 kThem = GetLayerFlag(eLayer::Vicinage) | GetLayerFlag(eLayer::Monster);
+  const auto camera = CameraManager::Instance()->GetMainCamera();
+  const Ray ray = camera->ray(point * scaleOfWorld());
+  return {ray, firstHit(ray, kReach, kThem, camera->clearing)};
 }
 
 bool touchField(const FieldSight& sight) {

@@ -2,6 +2,9 @@
 
 #include <gtest/gtest.h>
 
+#include "engine/draw/material.h"
+#include "engine/draw/mesh_renderer.h"
+
 namespace morva {
 namespace {
 
@@ -53,6 +56,22 @@ TEST(Ray, hitsTheNearestOfTheLayersAskedFor) {
                 50, 1 << 7 | 1 << 10)
                 ->object->name(),
             "7");
+}
+
+TEST(Ray, leavesToWhoIsBehindWhatAViewSeesThrough) {
+  const auto wall = std::make_shared<Mesh>(
+      MeshData{.positions = {{-3, -3, 0}, {0, 3, 0}, {3, -3, 0}}, .triangles = {{0, 1, 2}}});
+  for (float away : {4, 20}) {
+    auto& object = SceneObject::create(std::to_string(int(away)));
+    object.setPosition({0, 0, away});
+    object.add<TouchSphere>();
+    auto& shown = object.add<MeshRenderer>();
+    shown.mesh = wall, shown.materials = {std::make_shared<Material>()};
+  }
+  const Ray ray{{2, -2, 0}, {0, 0, 1}};  // beside both spheres
+  EXPECT_EQ(firstHit(ray, 50)->object->name(), "4");
+  const Clearing clearing{.place = {0, 0, 10}, .radius = 1.6f};
+  EXPECT_EQ(firstHit(ray, 50, ~0u, clearing)->object->name(), "20");
 }
 
 }  // namespace
