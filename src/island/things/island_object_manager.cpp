@@ -61,9 +61,12 @@ ThingVisibility::View viewOfCamera() {
 constexpr float kNearest = 4;  // how near small things have to be
 constexpr float kSight = 50;
 
-/// How far away the finger points at it; kSight if it doesn't.
+/// How far away the finger points at it; kSight if it doesn't. Houses hide whoever is behind their
+/// walls; carpets and bridges don't, however large they are.
 float awayOf(const IslandObject& thing, const Ray& sight) {
-  const float waist = std::max(1.f, thing.halfLength()), width = std::max(.9f, thing.halfLength());
+  const bool isHouse = thing.getObjType() == IslandObject::HOUSE || thing.isPetHouse();
+  const float walls = isHouse ? thing.halfLength() : 0;
+  const float waist = std::max(1.f, walls), width = std::max(.9f, walls);
   const auto& [x, y, z] = thing.m_position;
   const Vector3 body{-x, y + waist, z};  // scenes count x the other way
   const float away = dot(body - sight.origin, sight.direction);

@@ -244,16 +244,20 @@ TEST_F(AtStall, whatWasArrangedIsSentOnceTheLostLinkIsBack) {
   }
 }
 
-/// However close to something else they stand.
-TEST_F(AtStall, aFingerFindsTheSellerBesideAChest) {
+/// However close to something else they stand, and however large that is.
+TEST_F(AtStall, aFingerFindsTheSellerBesideSomethingElse) {
+  constexpr int32 kChest = 51030, kCarpet = 51066;
   const auto [x, y, z] = standing(IslandObject::SELLER)->m_position;
-  const auto chest = things().CreateObj(51030, {x, z - 2});
-  things().putDown(*chest);
   Player::Instance()->UpdatePositionWithHeight(x, z - 3);
-  things().SearchNearObject();
-  ASSERT_EQ(things().getNearObj(), chest);
-  things().isTouchDownSingle({640, 360}, {{-x, y + 9, z}, {0, -1, 0}});
-  EXPECT_TRUE(shows("棚A"));
+  for (const int32 item : {kChest, kCarpet}) {
+    const auto thing = things().CreateObj(item, {x, z - 2});
+    ASSERT_TRUE(thing) << item;
+    things().setNearObj(thing);
+    things().isTouchDownSingle({640, 360}, {{-x, y + 9, z}, {0, -1, 0}});
+    EXPECT_TRUE(shows("棚A")) << item;
+    driver.back();
+    ASSERT_TRUE(until([] { return !sees("棚A"); }));
+  }
 }
 
 TEST_F(AtStall, aFingerOnAHouseMeansNobodyBehindIt) {
