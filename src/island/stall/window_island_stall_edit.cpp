@@ -184,7 +184,9 @@ Task<> WindowIslandStallEdit::endEditing() {
     isDone = co_await isAgreed(SendShelf(_draft.shelf(_shelf), whileAlive()),
                                "stall_edit_shelf"_text, object(), lookAgain());
   if (!isDone) co_return load();
-  if (*isDone || co_await agrees("stall_undo"_text, object())) co_await refresh();
+  if (!*isDone && !co_await agrees("stall_undo"_text, object())) co_return;
+  _isEditing = false;  // what is done or given up isn't sent again, though the link may be lost now
+  co_await refresh();
 }
 
 void WindowIslandStallEdit::onPause() {

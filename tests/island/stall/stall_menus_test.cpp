@@ -244,6 +244,25 @@ TEST_F(AtStall, whatWasArrangedIsSentOnceTheLostLinkIsBack) {
   }
 }
 
+TEST_F(AtStall, whatWasGivenUpIsNotSentThoughTheLinkIsLostThen) {
+  const ExpectError lost("connection lost");
+  meetSeller();
+  tap("棚に並べる");
+  ASSERT_TRUE(shows("完了"));
+  layHerb(0);
+  world.islands.mishap(PI_VendorShelfUpdate, Mishap::Refused);
+  tap("完了", "OK");
+  ASSERT_TRUE(shows("はい"));
+  world.islands.mishap(PI_VendorShelfUpdate, Mishap::None);
+  world.islands.mishap(PI_VendorShelfList, Mishap::HangUp);
+  tap("はい");
+  ASSERT_TRUE(reaches("Reconnect"));
+  world.islands.mishap(PI_VendorShelfList, Mishap::None);
+  ASSERT_TRUE(until(isThere));
+  EXPECT_FALSE(until([] { return isLogged("棚に並べる：完了しました"); }, 5));
+  EXPECT_EQ(goods(), std::vector<int16>{});
+}
+
 /// However close to something else they stand, and however large that is.
 TEST_F(AtStall, aFingerFindsTheSellerBesideSomethingElse) {
   constexpr int32 kChest = 51030, kCarpet = 51066;
