@@ -36,9 +36,9 @@ int32 craftValue(const AvatarStatus& status, int32 craft) {
 }
 
 int32 Maker::helpIn(int32 craft) const {
-  if (!hasRecipes(craft)) return 0;
+  if (!hasRecipes(craft)) return bonus;
   const CraftKind& kind = kCrafts[craft];
-  return bonus[size_t(craft)] + status.*kind.strength / 25 + luckIn(kind, today);
+  return bonus + bonusIn[size_t(craft)] + status.*kind.strength / 25 + luckIn(kind, today);
 }
 
 std::optional<int32> Maker::successRate(const ProductionRecipe& recipe, bool isWeapon,

@@ -17,9 +17,10 @@ int32 craftValue(const AvatarStatus& status, int32 craft);
 /// Whoever follows it.
 struct Maker {
   const AvatarStatus& status;
-  int32 highestLevel = 0;                    // beyond it no craft counts
-  FortunePacketRes today{.drop = -1};        // until the stars are asked
-  std::array<int32, kRecipeCrafts> bonus{};  // in percent, by the craft
+  int32 highestLevel = 0;                      // beyond it no craft counts
+  FortunePacketRes today{.drop = -1};          // until the stars are asked
+  int32 bonus = 0;                             // in percent, for each technique
+  std::array<int32, kRecipeCrafts> bonusIn{};  // and by the craft
 
   /// How many of a hundred succeed, as the server reckons, too. None when it can't. Equipment is
   /// harder to improve the `better` it is than others of its kind, in attack or defence.

@@ -99,10 +99,11 @@ std::optional<int32> successRate(const ProductionRecipe& recipe, const Item* equ
   if (recipe.isStrengthening && !equipment) return std::nullopt;
   Maker player{.status = customer().part<PlayerStatus>().status,
                .highestLevel = highestCraftLevel(),
-               .today = customer().part<Fortune>().today};
-  for (size_t craft = 0; craft < player.bonus.size(); ++craft)
-    player.bonus[craft] = getbStatus(Bonus::bProdSucRate) + getbStatus(kCrafts[craft].skill) +
-                          getbStatus(kCrafts[craft].element) / 5;
+               .today = customer().part<Fortune>().today,
+               .bonus = getbStatus(Bonus::bProdSucRate)};
+  for (size_t craft = 0; craft < player.bonusIn.size(); ++craft)
+    player.bonusIn[craft] =
+        getbStatus(kCrafts[craft].skill) + getbStatus(kCrafts[craft].element) / 5;
   return equipment ? player.successRate(recipe, equipment->isWeapon(), improvementOf(*equipment))
                    : player.successRate(recipe);
 }

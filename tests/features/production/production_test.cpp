@@ -304,6 +304,9 @@ TEST_F(Production, estimatesHowLikelyItSucceeds) {
     EXPECT_EQ(successRate(recipe, equipment), rate) << i++;
   customer().part<Fortune>().today = {.drop = 4, .exp = 3, .color = 0};
   EXPECT_EQ(successRate(cases[0].recipe, nullptr), *cases[0].rate + 4) << "a day for smiths";
+  serverBStatus()[size_t(Bonus::bProdSucRate)] = 3;
+  EXPECT_EQ(successRate(recipe({{1, 5}, {7, 0}}, 0, false), nullptr), 40 + 30 + 2 + 4 - 4 + 2 * 3)
+      << "it helps with each technique, be it a craft or not";
 }
 
 }  // namespace
