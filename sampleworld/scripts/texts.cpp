@@ -181,7 +181,7 @@ entry goal
     set $2030 = 0
     set $8123 = 0
     script_timer 2
-    script_timer 5                   # VAL0: milliseconds; none since the world began anew
+    script_timer 5                   # VAL0: milliseconds; 0 for who has been elsewhere
     script_timer 4
     check $VAL0 == 0  off -
     delete_env_effect -1

@@ -44,7 +44,7 @@ struct ScriptRun {
   std::map<int32, int32> values;   // of variables
 };
 
-/// Of events, for each character.
+/// Of events, for each character, until it is elsewhere.
 struct Stopwatch {
   double counted = 0, since = 0;  // seconds; when it was started last
   bool runs = false;
@@ -66,7 +66,8 @@ class Repetition {
  public:
   Repetition(Person& who, const EventStartPacket& wish)
       : _who(who), _run(who.part<ScriptRun>()), _choices(wish.selection) {
-    _run.group = wish.areano / 100 * 100;
+    const int32 group = wish.areano / 100 * 100;
+    if (std::exchange(_run.group, group) != group) who.part<Stopwatch>() = {};
     _code = std::make_unique<Code>(_run.group);
     if (!(wish.flag & EventStartPacket::FIRST_REQUEST)) return;
     const auto& entries = _code->entries;

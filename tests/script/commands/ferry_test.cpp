@@ -191,6 +191,14 @@ TEST_F(Harbour, aRaceGoesOnThoughTheLinkIsLost) {
   EXPECT_FALSE(shows("ぬれずにすんだ！", 3)) << "it is over";
 }
 
+TEST_F(Harbour, aRaceEndsForWhoGoesElsewhere) {
+  walkTo(62, 121);
+  ASSERT_TRUE(until([] { return textLog().scriptTimer.starts_with("00:01"); }, 5));
+  goTo(300, 50, 140), goTo(kMeadow, 62, 101);
+  EXPECT_FALSE(shows("ぬれずにすんだ！", 3));
+  EXPECT_EQ(EnvEffectManager::Instance()->count(), 0);
+}
+
 // ---- Whatever befalls a window, it goes, and the player walks on
 
 const struct {
