@@ -14,7 +14,7 @@
 namespace morva::sample {
 namespace {
 
-/// What takes several rows there. The rest is read from its table.
+/// What fills tables of its own there. The rest is read from ProductionType.
 const ProductionRecipe kRecipes[] = {
     {.id = 1, .skills = {{5, 1}}, .materials = {{2, 2}}, .product = 1},
     {.id = 2, .skills = {{3, 4}, {1, 2}}, .materials = {{2, 1}, {3101, 1}}, .product = 3102},
