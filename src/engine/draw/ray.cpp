@@ -71,11 +71,15 @@ bool isThin(const Clearing& clearing, float makesWay, Vector3 eye, Vector3 place
          aside < clearing.radius + before * kOpening;
 }
 
-/// Looks for the best sight of what it is to draw. Light and shadows hide nothing, and are passed;
-/// what is seen through stands back as far as the ray reaches.
+/// Looks for the best sight of what it is to draw: beside the ray, too, when that enters its shape.
+/// Light and shadows hide nothing, and are passed.
 class Search : public EmptyDevice {
  public:
-  Search(const Ray& ray, float reach) : EmptyDevice(1, 1), _ray(ray), _reach(reach) {}
+  Search(const Ray& ray, std::optional<float> entry)
+      : EmptyDevice(1, 1),
+        best{.away = entry.value_or(Sight::kNowhere)},
+        _ray(ray),
+        _isEntered(entry) {}
   Sight best;
 
   void begin(const View& view, std::span<const Matrix4> bones) override {
@@ -85,15 +89,15 @@ class Search : public EmptyDevice {
   void draw(const DrawItem& item) override {
     const bool isLight = item.material->destination == BlendFactor::One;
     if (isLight || !item.material->depthWrite) return;
+    const float from = makesWay(*item.material);
     const auto& indices = item.mesh->data().triangles[item.submesh];
     for (size_t i = 0; i + 2 < indices.size(); i += 3) {
       const std::array corners{place(item, indices[i]), place(item, indices[i + 1]),
                                place(item, indices[i + 2])};
       if (std::ranges::any_of(corners, [](Vector3 corner) { return corner.z <= 0; })) continue;
       Sight sight = sightOf(corners);
-      if (sight.aside == 0 &&
-          isThin(_clearing, makesWay(*item.material), _ray.origin, _ray.at(sight.away)))
-        sight.away = _reach;
+      if (sight.aside > 0 && !_isEntered) continue;
+      if (isThin(_clearing, from, _ray.origin, _ray.at(sight.away))) sight.aside += kSlip;
       best = std::min(best, sight);
     }
   }
@@ -111,8 +115,11 @@ class Search : public EmptyDevice {
     return _toView.point(sum);
   }
 
+  /// Who is seen behind something thin goes first, also when the finger slips off them so far.
+  static constexpr float kSlip = .02f;
+
   Ray _ray;
-  float _reach;
+  bool _isEntered;
   Matrix4 _toView;
   Clearing _clearing;
   std::span<const Matrix4> _bones;
@@ -171,14 +178,11 @@ std::optional<Hit> firstHit(const Ray& ray, float reach, uint32 layers, const Cl
     list.begin(view, /*orthographic=*/false);
     for (const auto& drawable : shape->object().allBelow<Drawable>())
       if (drawable->running()) drawable->draw(list);
-    Search search(ray, reach);
+    Search search(ray, entry);
     list.draw(search);
-    Sight sight = search.best;
-    const bool isSeen = sight.aside == 0;
-    if (!isSeen) sight.away = entry.value_or(Sight::kNowhere);
-    if (sight.away > reach || sight >= best) continue;
-    best = sight;
-    hit = Hit{shape->object(), ray.at(sight.away), sight.away, isSeen};
+    if (search.best.away > reach || search.best >= best) continue;
+    best = search.best;
+    hit = Hit{shape->object(), ray.at(best.away), best.away, best.aside == 0};
   }
   return hit;
 }

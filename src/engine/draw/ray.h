@@ -47,7 +47,7 @@ struct Hit {
   Ref<SceneObject> object;  // that owns the shape
   Vector3 point;
   float distance;
-  bool isSeen;  // the ray meets what is drawn of it, not just its shape
+  bool isSeen;  // the ray meets what is drawn of it, not just its shape, and can't see through it
 };
 /// What a finger means. Shapes are wide, for fingers are: of all on the layers whose shape the ray
 /// enters, or whose picture it meets, it is what is drawn nearest beside the ray, and of several

@@ -61,17 +61,22 @@ TEST(Ray, hitsTheNearestOfTheLayersAskedFor) {
 TEST(Ray, leavesToWhoIsBehindWhatAViewSeesThrough) {
   const auto wall = std::make_shared<Mesh>(
       MeshData{.positions = {{-3, -3, 0}, {0, 3, 0}, {3, -3, 0}}, .triangles = {{0, 1, 2}}});
-  for (float away : {4, 20}) {
+  for (float away : {20, 5, 4}) {
     auto& object = SceneObject::create(std::to_string(int(away)));
     object.setPosition({0, 0, away});
-    object.add<TouchSphere>();
+    object.setLocalScale(away < 10 ? Vector3{2, 2, 2} : Vector3{1, 1, 1});
+    object.add<TouchSphere>().center = {0, 3, 0};
     auto& shown = object.add<MeshRenderer>();
     shown.mesh = wall, shown.materials = {std::make_shared<Material>()};
   }
-  const Ray ray{{2, -2, 0}, {0, 0, 1}};  // beside both spheres
-  EXPECT_EQ(firstHit(ray, 50)->object->name(), "4");
   const Clearing clearing{.place = {0, 0, 10}, .radius = 1.6f};
-  EXPECT_EQ(firstHit(ray, 50, ~0u, clearing)->object->name(), "20");
+  const auto hitAt = [&](float x, float y, const Clearing& seen) {
+    return firstHit({{x, y, 0}, {0, 0, 1}}, 50, ~0u, seen)->object->name();
+  };
+  EXPECT_EQ(hitAt(2, -2, {}), "4");
+  EXPECT_EQ(hitAt(2, -2, clearing), "20");
+  EXPECT_EQ(hitAt(0, 3.1f, clearing), "20") << "the finger slipped off its tip";
+  EXPECT_EQ(hitAt(2.5f, 0, clearing), "4") << "nobody is behind both";
 }
 
 }  // namespace
