@@ -134,13 +134,14 @@ FieldSight sightAt(Vector2 point) {
 }
 
 bool touchField(const FieldSight& sight) {
-  constexpr float kFinger = .9f, kBody = .5f;
+  constexpr float kFinger = .9f, kBeside = .5f, kBody = .3f;
   if (callIfSet(uiSurroundings().menuListShown)) return true;
   const Ray& ray = sight.ray;
   auto hit = sight.first;
   if (hit && (!hit->object || !hit->object->activeInTree())) hit.reset();  // gone since
-  // Who isn't seen there stands back.
-  const auto* person = personAlong(ray, hit && hit->isSeen ? hit->distance : kReach, kBody);
+  // Who isn't seen there stands back; who is, does so only behind the person's own body.
+  const bool isSeen = hit && hit->isSeen;
+  const auto* person = personAlong(ray, isSeen ? hit->distance : kReach, isSeen ? kBody : kBeside);
   if (!person && !hit) person = personAlong(ray, kReach, kFinger);  // the finger was beside them
   if (person) {
     target().unset();
