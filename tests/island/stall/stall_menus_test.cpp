@@ -30,6 +30,22 @@ struct AtStall : OnIsland {
     tap("商品を決める", "バッグから選ぶ", "やくそう", "選択", "決定", "相場", "中央値", "決定");
     ASSERT_TRUE(until([] { return !sees("相場"); }));
   }
+  /// All lie on the first place; the owner takes them back, and lays one of them on the third.
+  void moveHerbs() {
+    const ItemPacket herbs{.id = kHerb, .slotnum = 5, .flag = ItemPacket::STACKABLE, .uuid = 901};
+    onServer([&](auto& mira) {
+      auto& bag = mira.template part<sample::Bag>().items;
+      std::erase_if(bag, [](const auto& item) { return item.id == kHerb; });
+      mira.send(PI_ItemList, ItemArray{bag});
+      sample::stallOf(mira).goods = {{100, herbs, 13}};
+    });
+    meetSeller();
+    tap("棚に並べる");
+    ASSERT_TRUE(shows("完了"));
+    tapIn(0, "plate");
+    tap("バッグに戻す");
+    layHerb(2);
+  }
   /// Where they lie, as the server has it.
   std::vector<int16> goods() {
     std::vector<int16> places;
@@ -189,19 +205,7 @@ TEST_F(AtStall, aCallLosesNothingOfWhatWasArranged) {
 
 /// The call has sent it. A second time the server would know none of it any more.
 TEST_F(AtStall, whatWasArrangedLeavesOnceThoughACallComesAtItsEnd) {
-  const ItemPacket herbs{.id = kHerb, .slotnum = 5, .flag = ItemPacket::STACKABLE, .uuid = 901};
-  onServer([&](auto& mira) {
-    auto& bag = mira.template part<sample::Bag>().items;
-    std::erase_if(bag, [](const auto& item) { return item.id == kHerb; });
-    mira.send(PI_ItemList, ItemArray{bag});
-    sample::stallOf(mira).goods = {{100, herbs, 13}};
-  });
-  meetSeller();
-  tap("棚に並べる");
-  ASSERT_TRUE(shows("完了"));
-  tapIn(0, "plate");
-  tap("バッグに戻す");
-  layHerb(2);
+  moveHerbs();
   world.obey("lag 0.3");
   tap("完了");
   application().pause(), application().resume();
@@ -218,22 +222,10 @@ TEST_F(AtStall, whatWasArrangedIsSentOnceTheLostLinkIsBack) {
       {"the server hasn't heard of it", PI_VendorShelfList, Mishap::HangUp},
       {"its answer was lost", PI_VendorShelfUpdate, Mishap::Cut},
   };
-  const ItemPacket herbs{.id = kHerb, .slotnum = 5, .flag = ItemPacket::STACKABLE, .uuid = 901};
   for (const auto& [what, message, mishap] : kCases) {
     SCOPED_TRACE(what);
     const ExpectError lost("connection lost");
-    onServer([&](auto& mira) {
-      auto& bag = mira.template part<sample::Bag>().items;
-      std::erase_if(bag, [](const auto& item) { return item.id == kHerb; });
-      mira.send(PI_ItemList, ItemArray{bag});
-      sample::stallOf(mira).goods = {{100, herbs, 13}};
-    });
-    meetSeller();
-    tap("棚に並べる");
-    ASSERT_TRUE(shows("完了"));
-    tapIn(0, "plate");
-    tap("バッグに戻す");
-    layHerb(2);
+    moveHerbs();
     world.islands.mishap(message, mishap);
     tap("完了");
     ASSERT_TRUE(reaches("Reconnect"));
