@@ -19,8 +19,6 @@ struct CraftKind {
     {&AvatarStatus::bCooking, &AvatarStatus::bLuk, 1},
 };
 
-bool hasRecipes(int32 craft) { return craft >= 0 && craft < kRecipeCrafts; }
-
 /// What the stars say of a craft.
 int32 luckIn(const CraftKind& craft, const FortunePacketRes& today) {
   constexpr int32 kEveryCraft = 6;

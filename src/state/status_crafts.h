@@ -10,6 +10,7 @@
 namespace morva {
 
 constexpr int32 kRecipeCrafts = 6;  // the technique of a recipe is one more
+constexpr bool hasRecipes(int32 craft) { return craft >= 0 && craft < kRecipeCrafts; }
 
 /// A hundred for each level, and how far it is to the next. 0 for crafts without recipes.
 int32 craftValue(const AvatarStatus& status, int32 craft);

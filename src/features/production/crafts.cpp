@@ -30,8 +30,6 @@ struct CraftKind {
     {"equip_combined_addition"_text, 9195},
 };
 
-bool makesByRecipe(int32 craft) { return craft >= 0 && craft < kRecipeCrafts; }
-
 }  // namespace
 
 const char* craftName(int32 craft) {
@@ -42,7 +40,7 @@ int32 kitsFor(int32 craft) {
   const auto& [name, kit, element, skill] = kCrafts[craft];
   const int32 count = customer().part<ItemBag>().getItemAllSlotNum(kit);
   if (count == 0)
-    textLog().SetLog(MSG_ERROR, makesByRecipe(craft)
+    textLog().SetLog(MSG_ERROR, hasRecipes(craft)
                                     ? getRString("product_no_setitem", getRString(name))
                                     : getRString("equip_combined_not_kit"));
   return count;
