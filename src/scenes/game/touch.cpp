@@ -139,7 +139,7 @@ bool touchField(const FieldSight& sight) {
   const Ray& ray = sight.ray;
   auto hit = sight.first;
   if (hit && (!hit->object || !hit->object->activeInTree())) hit.reset();  // gone since
-  // Who isn't seen there stands back; who is, does so only behind the person's own body.
+  // People of the story go before who isn't seen there; before who is, only with their own body.
   const bool isSeen = hit && hit->isSeen;
   const auto* person = personAlong(ray, isSeen ? hit->distance : kReach, isSeen ? kBody : kBeside);
   if (!person && !hit) person = personAlong(ray, kReach, kFinger);  // the finger was beside them
