@@ -92,7 +92,7 @@ constexpr auto kMessages = R"(100,捨てられませんでした。~It couldn't 
 631,クリスタを取り出しました。~The crysta has been taken out.
 632,もうその色です。~It has this colour already.
 633,相手が近くにいません。~The other player isn't near.
-634,取引の内容を決めました。~The terms of the trade are settled.
+634,取引に同意しました。~You have agreed to the trade.
 635,取引は取りやめになりました。~The trade was called off.
 700,クエストをやめられませんでした。~The quest couldn't be given up.
 800,時間切れでイベントは終わりました。~The time for the event is up.

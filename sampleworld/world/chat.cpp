@@ -31,7 +31,7 @@ void tellNotices(Person& who) {
   who.send(NoticeChatLogPacketArray{{
       {spoken("港のお祭りは、今夜からです。~The harbour festival begins tonight."), evening(7)},
       {spoken(
-           "森が暗くなりました。灯りを忘れずに。~It is dark in the wood now. Take a light along."),
+           "森が暗くなりました。足もとに気をつけて。~It is dark in the wood now. Watch your step."),
        evening(1)},
   }});
 }

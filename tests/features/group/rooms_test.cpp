@@ -222,7 +222,7 @@ TEST_F(Rooms, haveTrades) {
   EXPECT_TRUE(shows("を5個渡しました。", 5)) << "in the room itself";
   std::string log;
   for (const auto& line : textLog().GetLogList()) log += line.m_str;
-  EXPECT_LT(log.find("取引の内容を決めました。"), log.find("を5個渡しました。"));
+  EXPECT_LT(log.find("取引に同意しました。"), log.find("を5個渡しました。"));
 
   world.willow.mishap(PI_GroupTradeFinalDecide, Mishap::Silence);
   tap("trade", "agree", "ok");
