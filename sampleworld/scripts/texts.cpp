@@ -28,7 +28,7 @@ npc  smith  38 130 5 5  "#鍛冶屋" 67
 npc  inn    59 130 5 5  "#宿屋の主人" 74
 npc  jeweller 31 130 5 5  "#宝石職人" 68
 area shells 44 122 2 2
-area start  60 120 4 2
+area start  60 119 4 4
 area goal   60  99 4 4
 field 265                            # a place to rest, for who can't be elsewhere
 npc  back   14  26 5 5  "#案内人" 30

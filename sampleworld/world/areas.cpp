@@ -7,6 +7,7 @@
 #include "sampleworld/world/monsters.h"
 #include "sampleworld/world/neighbours.h"
 #include "sampleworld/world/orders.h"
+#include "sampleworld/world/script_runs.h"
 
 namespace morva::sample {
 namespace {
@@ -29,6 +30,7 @@ const auto arrival = whenEntering<arrive>(90);
 
 void changeArea(Person& who, const ChangeAreaPacket& wish) {
   leaveNeighbours(who);
+  if (who.place.area != wish.nextarea) endStopwatch(who);  // else the link may have been lost
   who.place = {wish.nextarea, wish.x / 256.0, wish.z / 256.0};
   if (wish.nextarea == kMeadow || wish.nextarea == kVillage)
     who.part<LastTown>().area = wish.nextarea;

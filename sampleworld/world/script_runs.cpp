@@ -66,8 +66,7 @@ class Repetition {
  public:
   Repetition(Person& who, const EventStartPacket& wish)
       : _who(who), _run(who.part<ScriptRun>()), _choices(wish.selection) {
-    const int32 group = wish.areano / 100 * 100;
-    if (std::exchange(_run.group, group) != group) who.part<Stopwatch>() = {};
+    _run.group = wish.areano / 100 * 100;
     _code = std::make_unique<Code>(_run.group);
     if (!(wish.flag & EventStartPacket::FIRST_REQUEST)) return;
     const auto& entries = _code->entries;
@@ -331,6 +330,8 @@ void hearValue(Person& who, const ScriptUpdateServerValPacket&) {
 const auto hearing = answers<hearValue>();
 
 }  // namespace
+
+void endStopwatch(Person& who) { who.part<Stopwatch>() = {}; }
 
 void renewMarks(Person& who) {
   constexpr uint32 kAtOnce = 0x80000000;  // it interrupts nobody for long

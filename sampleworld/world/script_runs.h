@@ -4,6 +4,9 @@
 
 namespace morva::sample {
 
+/// Events are timed until the character goes elsewhere.
+void endStopwatch(Person& who);
+
 /// Has the player's map mark anew who has something to say.
 void renewMarks(Person& who);
 

@@ -194,7 +194,7 @@ TEST_F(Harbour, aRaceGoesOnThoughTheLinkIsLost) {
 TEST_F(Harbour, aRaceEndsForWhoGoesElsewhere) {
   walkTo(62, 121);
   ASSERT_TRUE(until([] { return textLog().scriptTimer.starts_with("00:01"); }, 5));
-  goTo(300, 50, 140), goTo(kMeadow, 62, 101);
+  goTo(400, 80, 25), goTo(kMeadow, 62, 101);  // nothing there makes the server repeat a script
   EXPECT_FALSE(shows("ぬれずにすんだ！", 3));
   EXPECT_EQ(EnvEffectManager::Instance()->count(), 0);
 }
