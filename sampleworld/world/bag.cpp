@@ -19,7 +19,7 @@ auto& uses() {
 }
 
 constexpr int32 kHealthPotion = 9001, kManaPotion = 9002;
-constexpr int8 kNoUse = 26;  // it does nothing
+constexpr int8 kFullHp = 1, kFullMp = 2, kNoUse = 26;  // why it is kept
 constexpr uint8 kStack = ItemPacket::STACKABLE;
 
 const auto rememberedBag = remembers<Bag>("belongings");
@@ -123,6 +123,7 @@ void useItem(Person& who, const ItemUuidPacket& wish) {
   const bool givesHp = item && item->id == kHealthPotion, givesMp = item && item->id == kManaPotion;
   if (!givesHp && !givesMp) return tellResult(who, PI_ItemUse, kNoUse);
   auto& share = givesHp ? who.hp : who.mp;
+  if (share == 255) return tellResult(who, PI_ItemUse, givesHp ? kFullHp : kFullMp);
   const int before = std::exchange(share, uint8(std::min(share + kPart, 255)));
   const int32 points = (givesHp ? maxHp(who) : maxMp(who)) * (share - before) / 255;
   tellResult(who, PI_ItemUse);

@@ -55,7 +55,8 @@ int32 hurt(Person& who, int32 damage) {
   const int32 most = who.part<Health>().most;
   if (!who.isPlayed()) return most;
   const int32 left = std::max(who.hp * most / 255 - damage, 0);
-  who.hp = uint8((left * 255 + most - 1) / most);
+  // Where a 255th is several points, who lacks one isn't whole either.
+  who.hp = uint8(std::min((left * 255 + most - 1) / most, left < most ? 254 : 255));
   if (left == 0) fall(who);
   return left;
 }

@@ -233,6 +233,19 @@ TEST_F(WorldRules, keepsTheBookOfAHairstyleThatSomebodyHas) {
   }
 }
 
+TEST_F(WorldRules, keepsAPotionThatWouldHealNothing) {
+  constexpr int32 kPotion = 9001;
+  Visitor tobin(*willow, kTobin);
+  for (const uint8 hp : {255, 254}) {
+    look(kTobin, [=](sample::Person& who) { return who.hp = hp; });
+    const int32 before = countOf(kTobin, kPotion);
+    tobin.say(PI_ItemUse, ItemUuidPacket{find(kTobin, kPotion)});
+    const bool isUsed = tobin.result(PI_ItemUse) == 0;
+    EXPECT_EQ(isUsed, hp < 255);
+    EXPECT_EQ(countOf(kTobin, kPotion), before - isUsed);
+  }
+}
+
 // ---- Things on their way
 
 TEST_F(WorldRules, sendsEquipmentByMailAsItIs) {
@@ -869,6 +882,22 @@ TEST_F(WorldRules, turnsAMonsterToWhoeverClaimsIt) {
     for (const auto& monster : sample::monstersOf(world))
       if (monster.claimedBy == kMira) EXPECT_EQ(monster.foe, kMira);
   });
+}
+
+/// A potion would heal them, however small a part of their HP a bite costs.
+TEST_F(WorldRules, countsAScratchOfTheStrongest) {
+  constexpr int32 kMeadow = 260;
+  constexpr double kSeconds = 20;
+  willow->pass(1);
+  Visitor mira(*willow, kMira);
+  mira.say(ChangeAreaPacket{kMeadow, 82 * 256, 122 * 256});  // among mice
+  mira.hear();
+  uint8 least = 255;
+  for (const double end = willow->time() + kSeconds; willow->time() < end;) {
+    willow->pass(willow->time() + .5);
+    least = std::min(least, look(kMira, [](auto& who) { return who.hp; }));
+  }
+  EXPECT_EQ(least, 254);
 }
 
 /// Until their client says that it is over, or has gone.

@@ -61,6 +61,7 @@ struct BagPanel : InGame {
 
 TEST_F(BagPanel, doesWhatItsButtonsSay) {
   openBag();
+  world.willow.tell("Tobin", [](sample::Person& tobin) { tobin.hp = 100; });
   EXPECT_TRUE(sees("/ 50"));
   tap("赤いポーション", "使う");
   EXPECT_TRUE(hears(PI_ItemUse));

@@ -122,6 +122,7 @@ TEST_F(Shortcuts, countPotionsAndTurnGreyWithTheLastOne) {
   const auto& bag = customer().part<ItemBag>();
   for (int32 left = bag.getItemAllSlotNum(9002); left > 0; --left) {
     EXPECT_TRUE(sees(std::to_string(left)));
+    world.willow.tell("Tobin", [](sample::Person& tobin) { tobin.mp = 0; });
     press("slot0");
     press("slot0");
     ASSERT_TRUE(until([&] { return bag.getItemAllSlotNum(9002) == left - 1; }, 10)) << left;
