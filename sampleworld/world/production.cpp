@@ -38,12 +38,13 @@ std::optional<ProductionRecipe> recipeOf(int32 index) {
 constexpr uint8 kNoRecipe = 2, kNoMaterials = 3, kNoSpace = 4, kFailure = 9, kSuccess = 11,
                 kSharper = 13, kSeveral = 15;
 
-ProductionAddExpPacket practise(Person& who, int32 craft) {
-  constexpr int16 kGain = 5;
+ProductionAddExpPacket practise(Person& who, int32 craft, int32 times) {
+  constexpr int32 kEach = 5, kMost = 255;
+  const auto gain = int16(std::min(kEach * times, kMost));
   int16& value = who.part<Crafts>().values[size_t(craft)];
-  value += kGain;
+  value = int16(std::min<int32>(value + gain, INT16_MAX));
   tellStatus(who);
-  return {uint8(craft + 1), uint8(kGain), uint8(value / 100)};
+  return {uint8(craft + 1), uint8(gain), uint8(value / 100)};
 }
 
 /// What so many of them are taken of, by its uuid: the stack, or pieces like the first one that
@@ -70,7 +71,7 @@ int32 rateOf(Person& who, const ProductionRecipe& recipe, const ProductionPacket
       .value_or(0);
 }
 
-/// When it goes wrong, what stacks is lost.
+/// Each may go wrong by itself. What stacks is lost then.
 ProductionWithSlotStarPacketRes make(Person& who, const ProductionPacket& wish) {
   auto& bag = who.part<Bag>();
   const auto recipe = recipeOf(wish.RecipeIndex);
@@ -83,36 +84,38 @@ ProductionWithSlotStarPacketRes make(Person& who, const ProductionPacket& wish) 
     if (!item || item->id != id || sources(bag, *item, count * times).empty())
       return {{.ResultID = kNoMaterials}};
   }
-  const ItemPacket product = newItem(recipe->product, times);
-  if (!recipe->isStrengthening && !bag.fits(product)) return {{.ResultID = kNoSpace}};
+  if (!recipe->isStrengthening && !bag.fits(newItem(recipe->product, times)))
+    return {{.ResultID = kNoSpace}};
 
-  const bool fails = !succeeds(who, rateOf(who, *recipe, wish));
+  const int32 rate = rateOf(who, *recipe, wish);
+  int32 done = 0;
+  for (int32 i = 0; i < times; ++i) done += succeeds(who, rate);
   ProductionWithSlotStarPacketRes answer;
   auto& result = answer.productionRes;
   for (size_t i = 0; i < wish.ItemUuid.size(); ++i) {
     const auto [id, count] = recipe->materials[i];
     auto& item = *bag.find(wish.ItemUuid[i]);
     if (item.IsStackable()) {
-      if (fails) result.LostItem.array.push_back({id, uint8(count * times)});
+      if (done < times) result.LostItem.array.push_back({id, uint8(count * (times - done))});
       take(who, item.uuid, count * times);
-    } else if (!fails && recipe->isStrengthening) {
+    } else if (done > 0 && recipe->isStrengthening) {
       item.attack += 1;
       who.send(PI_ItemChange, item);
-    } else if (!fails) {
-      for (const int32 piece : sources(bag, item, count * times)) take(who, piece, 1);
+    } else if (done > 0) {
+      for (const int32 piece : sources(bag, item, count * done)) take(who, piece, 1);
     }
   }
   result.ProductionNum = uint8(times);
-  result.AddExp.array = {practise(who, recipe->skills[0].id - 1)};
-  result.ResultID = fails                     ? kFailure
-                    : recipe->isStrengthening ? kSharper
-                    : times > 1               ? kSeveral
-                                              : kSuccess;
-  if (fails) return answer;
-  result.SuccessNum = uint8(times);
-  if (recipe->isStrengthening) return answer;
-  for (int32 i = 0; i < (product.IsStackable() ? 1 : times); ++i) give(who, product);
-  answer.ResultItemWithSlotStarArray.array = {{{recipe->product, int16(times)}}};
+  result.SuccessNum = uint8(done);
+  result.AddExp.array = {practise(who, recipe->skills[0].id - 1, times)};
+  result.ResultID = times > 1 && !recipe->isStrengthening ? kSeveral
+                    : done == 0                           ? kFailure
+                    : recipe->isStrengthening             ? kSharper
+                                                          : kSuccess;
+  if (done == 0 || recipe->isStrengthening) return answer;
+  const ItemPacket product = newItem(recipe->product, done);
+  for (int32 i = 0; i < (product.IsStackable() ? 1 : done); ++i) give(who, product);
+  answer.ResultItemWithSlotStarArray.array = {{{recipe->product, int16(done)}}};
   return answer;
 }
 

@@ -39,7 +39,7 @@ TEST_F(Production, brewsHerbsOfMoss) {
   layOutHerbs();
   tap("作る", "plus", "plus", "決定");
   EXPECT_FALSE(isFree());
-  ASSERT_TRUE(until([] { return isLogged("錬金の経験値を5得ました"); }, 10));
+  ASSERT_TRUE(until([] { return isLogged("錬金の経験値を15得ました"); }, 10));
   EXPECT_TRUE(isLogged("3回のうち成功3回、失敗0回") && isLogged("やくそうを3個作りました"));
   EXPECT_EQ(count(kHerb), herbs + 3);
   EXPECT_EQ(count(kMoss), moss - 6);
@@ -87,9 +87,9 @@ TEST_F(Production, makesSeveralOfEquipment) {
   const int32 hats = count(kHat);
   ASSERT_TRUE(until([] { return count(kStrawHat) == 3; }, 10));
   tap("裁縫", "レシピ", "魔法使いの帽子", "素材を並べる", "作る", "plus", "plus", "plus", "決定");
-  ASSERT_TRUE(until([] { return isLogged("3回のうち成功3回"); }, 10));
-  EXPECT_EQ(count(kHat), hats + 3);
-  EXPECT_EQ(count(kStrawHat), 0);
+  ASSERT_TRUE(until([] { return isLogged("3回のうち成功2回、失敗1回"); }, 10));
+  EXPECT_EQ(count(kHat), hats + 2);
+  EXPECT_EQ(count(kStrawHat), 1) << "only what stacks is lost";
 }
 
 TEST_F(Production, findsRecipesAndRemembersFavourites) {
