@@ -108,9 +108,9 @@ int64 highestPrice(int32 count, const StallGoods& others, int64 takings) {
   return std::min(price, room / std::max(count, 1));
 }
 
-bool isTooDear(const ItemUnitPacket& good, const StallGoods& goods, int64 takings) {
+bool isTooDear(const ItemUnitPacket& good, const StallGoods& others, int64 takings) {
   const auto [price, money] = limits();
-  return good.unitprice > price || worthOf(goods) + takings > money;
+  return good.unitprice > price || worthOf(others) + takings > money;
 }
 
 }  // namespace morva

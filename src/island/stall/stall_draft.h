@@ -38,7 +38,7 @@ int64 worthOf(const StallGoods& goods);
 // A stall holds only so much money, taken or still to be taken.
 /// The most that each of so many pieces may cost beside the others; below 1 there is no room.
 int64 highestPrice(int32 count, const StallGoods& others, int64 takings);
-/// Any price is, once the stall holds too much already.
-bool isTooDear(const ItemUnitPacket& good, const StallGoods& goods, int64 takings);
+/// Any price is, once the stall holds too much without it.
+bool isTooDear(const ItemUnitPacket& good, const StallGoods& others, int64 takings);
 
 }  // namespace morva

@@ -110,12 +110,14 @@ Task<> WindowIslandStallGoods::compare() {
 Task<> WindowIslandStallGoods::decide() {
   const ItemUnitPacket good{int16(_data.Index), *_item, int32(_each)};
   StallDraft then = _data.Draft;
+  then.clear(_data.Index);  // it may have been too dear itself
+  const int64 takings = customer().part<Stalls>().keeping.takings;
+  const bool isDear = isTooDear(good, then.goods(), takings);
   then.put(good);
   const bool hasRoom = then.bagAfter(customer().part<ItemBag>().packing()).placesLeft() >= 0;
-  const int64 takings = customer().part<Stalls>().keeping.takings;
-  const char* problem = isTooDear(good, _data.Draft.goods(), takings) ? "stall_money_error"_text
-                        : !hasRoom                                    ? "stall_bag_space"_text
-                                                                      : nullptr;
+  const char* problem = isDear     ? "stall_money_error"_text
+                        : !hasRoom ? "stall_bag_space"_text
+                                   : nullptr;
   if (problem) {
     co_await tell(problem, object());
     co_return begin();

@@ -99,6 +99,23 @@ TEST_F(AtStall, whatCostsTheMostIsStillTaken) {
   EXPECT_TRUE(until([&] { return goods() == std::vector<int16>{100}; }, 10));
 }
 
+/// There may be more of it now than when its price was chosen.
+TEST_F(AtStall, whatIsTooDearCanBeMadeCheaper) {
+  const ItemPacket herbs{.id = kHerb, .slotnum = 20, .flag = ItemPacket::STACKABLE, .uuid = 901};
+  onServer([&](auto& mira) { sample::stallOf(mira).goods = {{100, herbs, 1'000'000'000}}; });
+  meetSeller();
+  tap("棚に並べる");
+  ASSERT_TRUE(shows("完了"));
+  tapIn(0, "plate");
+  tap("商品を決める", "enter", "5", "determine", "decide", "完了");
+  const auto price = [&] {
+    int32 each = 0;
+    onServer([&](auto& mira) { each = sample::stallOf(mira).goods.at(0).unitprice; });
+    return each;
+  };
+  EXPECT_TRUE(until([&] { return price() == 5; }, 10));
+}
+
 /// The server says nothing of it by itself.
 TEST_F(AtStall, anOwnerReadsWhatOthersBuy) {
   const ItemPacket herbs{.id = kHerb, .slotnum = 5, .flag = ItemPacket::STACKABLE, .uuid = 901};
