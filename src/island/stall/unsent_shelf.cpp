@@ -1,9 +1,9 @@
 #include "island/stall/unsent_shelf.h"
 
-#include "foundation/lifetimes.h"
 #include "foundation/localized_text.h"
 #include "net/requests/stall.h"
 #include "state/customer.h"
+#include "state/per_character.h"
 
 namespace morva {
 namespace {
@@ -12,7 +12,8 @@ struct Unsent {
   StallDraft draft;
   int32 shelf;
 };
-PerLogin<std::optional<Unsent>> unsent;
+/// Over the title, too: the line may be dead for longer than the game tries.
+PerCharacter<std::optional<Unsent>> unsent;
 
 }  // namespace
 

@@ -1,6 +1,7 @@
 // What players sell on their islands, and buy on others'.
 #include "bridge/connection.h"
 #include "engine/app/application.h"
+#include "foundation/lifetimes.h"
 #include "island/things/use_thing.h"
 #include "net/requests/stall.h"
 #include "sampleworld/world/bag.h"
@@ -251,6 +252,19 @@ TEST_F(AtStall, whatWasArrangedIsSentOnceTheLostLinkIsBack) {
     EXPECT_TRUE(until([] { return isLogged("棚に並べる：完了しました"); }, 10));
     EXPECT_EQ(goods(), std::vector<int16>{102});
   }
+}
+
+TEST_F(AtStall, whatWasArrangedIsSentThoughTheWayBackLedOverTheTitle) {
+  const ExpectError lost("connection");
+  moveHerbs();
+  world.obey("close");
+  tap("完了");
+  ASSERT_TRUE(reaches("Title", 90));
+  world.obey("mend");
+  oneLogin.end();  // the player chooses whom to play
+  travel();
+  EXPECT_TRUE(until([] { return isLogged("棚に並べる：完了しました"); }, 10));
+  EXPECT_EQ(goods(), std::vector<int16>{102});
 }
 
 TEST_F(AtStall, whatWasGivenUpIsNotSentThoughTheLinkIsLostThen) {
