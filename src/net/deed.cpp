@@ -48,6 +48,11 @@ Task<> detail::untilAnswered(std::shared_ptr<AwaitedFrame> frame, std::shared_pt
   if (frame->state != Came) throw Cancelled();
 }
 
+Task<> detail::tellIfLost(std::shared_ptr<const AwaitedFrame> frame, void (*tell)()) {
+  co_await until([=] { return frame->isOver(); });
+  if (frame->state == AwaitedFrame::State::Lost) tell();
+}
+
 bool isStillAsked(std::initializer_list<uint16> answerIds) {
   const auto isUnderway = [](uint16 id) { return clientSocket().Tcp().isUnderway(id); };
   if (std::ranges::none_of(answerIds, isUnderway)) return false;

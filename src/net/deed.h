@@ -196,6 +196,9 @@ Task<> tellIfLate(Question<Answer> question, std::shared_ptr<const DeedState> st
   if (frame->state == AwaitedFrame::State::Came && !isHeard) tell(**question.answer);
 }
 
+/// However long ago whoever asked has gone on.
+Task<> tellIfLost(std::shared_ptr<const AwaitedFrame> frame, void (*tell)());
+
 /// A function, or a lambda that captures nothing.
 template <class Tell>
 concept KeepsNothing =
@@ -223,6 +226,11 @@ class [[nodiscard]] Settling {
     if (_question)
       detail::tellOnceAnswered(*_question, [=](const Answer& answer) { tell(answer, values...); });
     return deed();
+  }
+  /// `tell` is called when there is no answer any more, as the link is lost.
+  Settling tellsIfLost(void (*tell)()) && {
+    if (_question) detail::tellIfLost(_question->frame, tell);
+    return std::move(*this);
   }
   /// For who shows an outcome in its time, behind a scene or in a window of its own: `tell` is
   /// called once the player has gone on, or nobody waits any more.

@@ -137,11 +137,13 @@ Task<> WindowIslandStall::buy() {
                        .arrangeuuid = _data.Figure,
                        .vendorindex = unit.vendorindex,
                        .itemnum = int16(purchase.count)};
-  const auto answer = co_await answeredInTime(
-      RequestStallPurchase(wish, _paysFromBox, whileAlive()).tellsIfLate(logPurchase),
-      [self = Ref(this)](const Verdict<ResultPacket>& late) {
-        if (self) self->hear(*late);
-      });
+  const auto answer =
+      co_await answeredInTime(RequestStallPurchase(wish, _paysFromBox, whileAlive())
+                                  .tellsIfLost(tellPurchaseInDoubt)
+                                  .tellsIfLate(logPurchase),
+                              [self = Ref(this)](const Verdict<ResultPacket>& late) {
+                                if (self) self->hear(*late);
+                              });
   if (!answer) co_return;
   const ResultPacket& result = **answer;
   if (uint8(result.result) == STALL_ERROR) co_return IslandWords::returnToTitle();

@@ -85,6 +85,36 @@ TEST_F(Market, waitsForTheLastPurchaseWhoeverPaysForTheNext) {
   EXPECT_TRUE(sees(priceText(money()))) << "what is left";
 }
 
+/// It may have been made. Whoever doesn't know would pay twice.
+TEST_F(Market, saysWhereAPurchaseShowsWhoseAnswerWasLost) {
+  travel();
+  const int32 had = inBag(kPotion);
+  const ExpectError lost("connection lost");
+  look("あかいぽー");
+  tap("赤いポーション", "buy", "other");
+  world.islands.mishap(PI_VendorItemBuyRemoteDeposit, Mishap::Cut);
+  tap("buy");
+  ASSERT_TRUE(reaches("Reconnect"));
+  ASSERT_TRUE(until(isThere));
+  EXPECT_TRUE(until([] { return isLogged("持ち物でお確かめください"); }, 10));
+  EXPECT_EQ(inBag(kPotion), had + 1);
+}
+
+/// The log was to tell it.
+TEST_F(Market, saysSoToWhoHasGoneOn) {
+  travel();
+  const ExpectError lost("connection lost");
+  look("あかいぽー");
+  tap("赤いポーション", "buy", "other");
+  world.islands.mishap(PI_VendorItemBuyRemoteDeposit, Mishap::Silence);
+  tap("buy");
+  ASSERT_TRUE(isLetGoOn());
+  world.islands.close(), world.islands.open();
+  ASSERT_TRUE(reaches("Reconnect"));
+  ASSERT_TRUE(until(isThere));
+  EXPECT_TRUE(until([] { return isLogged("持ち物でお確かめください"); }, 10));
+}
+
 TEST_F(Market, isSearchedAgainForWhatWasFound) {
   travel();
   look("あかい ぽーしょん ");
