@@ -30,7 +30,9 @@ void standOnIsland() {
   const auto land =
       std::ranges::find_if(layout.list, IslandAreaManager::isLand, &ArangeObjectPacket::itemID);
   area->MapChange(land == layout.list.end() ? 0 : land->itemID, layout.islandNo);
-  IslandObjectManager::Instance()->initialize();
+  auto things = IslandObjectManager::Instance();
+  things->initialize();
+  things->SearchNearObject();  // the player may stand beside one, and tap it at once
 }
 
 Task<> learnWhoseItIs() {

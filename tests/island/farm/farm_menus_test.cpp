@@ -53,6 +53,14 @@ struct OnFarm : OnIsland {
   }
 };
 
+TEST_F(OnFarm, whatStandsWhereThePlayerArrivesIsAtHand) {
+  IslandTools::place(kBench);
+  tap("finish"), frames(10);
+  ASSERT_TRUE(result(IslandLayout::save()));
+  comeBack();
+  EXPECT_TRUE(things().getNearObj());
+}
+
 /// One went at last while the player was asked about the other.
 TEST_F(OnFarm, aPlayerKeepsAStackLikeTheOneThatGoesLate) {
   const CultivationHarvestDataPacket stack{.itemID = kOrange, .num = 3};
