@@ -62,13 +62,14 @@ Sight sightOf(const std::array<Vector3, 3>& corners) {
   return best;
 }
 
-/// Whether a figure is seen through there, as assets/shaders/world.frag has it.
+/// Whether a figure is seen through there: less than half of it is drawn, as
+/// assets/shaders/world.frag has it.
 bool isThin(const Clearing& clearing, float makesWay, Vector3 eye, Vector3 place) {
-  constexpr float kOpening = .6f;
+  constexpr float kOpening = .6f, kHalf = .5f;
   const Vector3 towardsEye = normalized(eye - clearing.place), from = place - clearing.place;
   const float before = dot(from, towardsEye), aside = length(from - towardsEye * before);
-  return clearing.radius > 0 && makesWay > 0 && before > makesWay &&
-         aside < clearing.radius + before * kOpening;
+  return clearing.radius > 0 && makesWay > 0 && before - makesWay > kHalf &&
+         clearing.radius + before * kOpening - aside > kHalf;
 }
 
 /// Looks for the best sight of what it is to draw: beside the ray, too, when that enters its shape.

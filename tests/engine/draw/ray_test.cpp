@@ -77,6 +77,7 @@ TEST(Ray, leavesToWhoIsBehindWhatAViewSeesThrough) {
   EXPECT_EQ(hitAt(2, -2, clearing), "20");
   EXPECT_EQ(hitAt(0, 3.1f, clearing), "20") << "the finger slipped off its tip";
   EXPECT_EQ(hitAt(2.5f, 0, clearing), "4") << "nobody is behind both";
+  EXPECT_EQ(hitAt(0, 0, {.place = {0, 0, 5.5f}, .radius = 1.6f}), "5") << "it is hardly thin";
 }
 
 }  // namespace
