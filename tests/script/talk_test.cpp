@@ -2,6 +2,7 @@
 #include "battle/monster_manager.h"
 #include "battle/target_ring.h"
 #include "characters/player.h"
+#include "characters/vicinage.h"
 #include "engine/app/application.h"
 #include "engine/draw/ray.h"
 #include "engine/input/input.h"
@@ -15,12 +16,14 @@
 #include "scenes/game/touch.h"
 #include "script/ui/scroll_dialog.h"
 #include "skills/rules/buffs.h"
+#include "state/area_rules.h"
 #include "state/bag.h"
 #include "state/customer.h"
 #include "state/trade.h"
 #include "tests/expect_error.h"
 #include "tests/script/in_meadow.h"
 #include "world/area/warp.h"
+#include "world/target.h"
 
 namespace morva {
 namespace {
@@ -117,6 +120,35 @@ TEST_F(Talk, aTouchMeansWhoIsUnderItAndNotWhoStandsBesideInFront) {
   const Vector3 pixel = camera->worldToScreen(jeweller);
   touchField(sightAt({pixel.x, pixel.y}));
   EXPECT_TRUE(until([] { return script().person.name == "宝石職人"; }, 20));
+}
+
+/// They are lower than many a player who fights behind them.
+TEST_F(Talk, aTouchMeansWhoIsSeenOverTheHeadOfSomebodyInFront) {
+  ASSERT_TRUE(until([] { return bool(findAny<Vicinage>()); }, 20));
+  const auto all = findAll<Vicinage>();
+  const auto fighter = *std::ranges::find(all, false, &Vicinage::IsSummonedMonster);
+  for (const auto& who : all) who->SetVisible(who == fighter);
+  const auto& [x, y, z] =
+      ScriptEffectManager::Instance()->findEffectBySetNo(1)->getEffect().m_position;
+  const Vector3 behind = Vector3{-x, y, z} + Vector3{0, 0, 1.5f},
+                neck = behind + Vector3{0, 1.5f, 0};
+  fighter->object().setPosition(behind);
+  const auto camera = CameraManager::Instance()->GetMainCamera();
+  camera->lookAt(neck + Vector3{0, 1.6f, -6}, neck);
+  const Vector3 pixel = camera->worldToScreen(neck);
+  touchField(sightAt({pixel.x, pixel.y}));
+  EXPECT_EQ(target().id, fighter->uuid);
+}
+
+/// There, people stand half a cell beside their rings.
+TEST_F(Talk, peopleHaveTheirFiguresWhereTheMapIsDrawnAside) {
+  areaRules().specifyAdjustMapDrawPositionArea.addRanges("260");
+  goTo(400, 80, 25), goTo(kMeadow, 54, 133);
+  EXPECT_TRUE(until(
+      [] {
+        return ScriptEffectManager::Instance()->findFigureAt(script().field.panels.at(0).ring);
+      },
+      5));
 }
 
 TEST_F(Talk, arrowKeysChoose) {

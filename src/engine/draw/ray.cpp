@@ -116,15 +116,29 @@ class Search : public EmptyDevice {
     return _toView.point(sum);
   }
 
-  /// Who is seen behind something thin goes first, also when the finger slips off them so far.
-  static constexpr float kSlip = .02f;
-
   Ray _ray;
   bool _isEntered;
   Matrix4 _toView;
   Clearing _clearing;
   std::span<const Matrix4> _bones;
 };
+
+/// `entry` is where the ray enters the object's shape.
+Sight look(const SceneObject& object, const Ray& ray, std::optional<float> entry, float reach,
+           const Clearing& clearing) {
+  const Matrix4 eye = Matrix4::placed(ray.origin, Quaternion::look(ray.direction), {1, 1, 1});
+  // Of others only what the ray may meet is looked at: that leaves out nearly all of them.
+  const View view{.toView = eye.inverse(),
+                  .projection = Matrix4::perspective(entry ? 90 : .1f, 1, .01f, reach),
+                  .clearing = clearing};
+  DrawList list;
+  list.begin(view, /*orthographic=*/false);
+  for (const auto& drawable : object.allBelow<Drawable>())
+    if (drawable->running()) drawable->draw(list);
+  Search search(ray, entry);
+  list.draw(search);
+  return search.best;
+}
 
 }  // namespace
 
@@ -165,25 +179,21 @@ std::optional<float> TouchCapsule::enter(const Ray& ray) const {
   return nearest;
 }
 
+std::pair<float, float> nearnessOf(const SceneObject& object, const Ray& ray, float entry,
+                                   float reach, const Clearing& clearing) {
+  const Sight sight = look(object, ray, entry, reach, clearing);
+  return {sight.aside, sight.away};
+}
+
 std::optional<Hit> firstHit(const Ray& ray, float reach, uint32 layers, const Clearing& clearing) {
-  const Matrix4 eye = Matrix4::placed(ray.origin, Quaternion::look(ray.direction), {1, 1, 1});
-  View view{.toView = eye.inverse(), .clearing = clearing};
-  DrawList list;
   Sight best;
   std::optional<Hit> hit;
   for (auto& shape : findAll<TouchShape>()) {
     if (!shape->running() || !(layers >> shape->object().layer() & 1)) continue;
-    const auto entry = shape->enter(ray);
-    // Of others only what the ray may meet is looked at: that leaves out nearly all of them.
-    view.projection = Matrix4::perspective(entry ? 90 : .1f, 1, .01f, reach);
-    list.begin(view, /*orthographic=*/false);
-    for (const auto& drawable : shape->object().allBelow<Drawable>())
-      if (drawable->running()) drawable->draw(list);
-    Search search(ray, entry);
-    list.draw(search);
-    if (search.best.away > reach || search.best >= best) continue;
-    best = search.best;
-    hit = Hit{shape->object(), ray.at(best.away), best.away, best.aside == 0};
+    const Sight sight = look(shape->object(), ray, shape->enter(ray), reach, clearing);
+    if (sight.away > reach || sight >= best) continue;
+    best = sight;
+    hit = Hit{shape->object(), ray.at(best.away), best.away, best.aside};
   }
   return hit;
 }

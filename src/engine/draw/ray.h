@@ -1,6 +1,7 @@
 // A line of sight, and the shapes that it can touch.
 #pragma once
 #include <optional>
+#include <utility>
 
 #include "engine/draw/device.h"
 #include "engine/object/scene_object.h"
@@ -43,11 +44,14 @@ class TouchCapsule : public TouchShape {
   MEMBERS(TouchCapsule, TouchShape, radius, height)
 };
 
+/// Who is seen behind something thin goes first, also when the finger slips off them so far: beside
+/// the ray, at a distance of 1.
+constexpr float kSlip = .02f;
 struct Hit {
   Ref<SceneObject> object;  // that owns the shape
   Vector3 point;
   float distance;
-  bool isSeen;  // the ray meets what is drawn of it, not just its shape, and can't see through it
+  float aside;  // so far beside the ray it is drawn, if at all; what is thin, kSlip farther
 };
 /// What a finger means. Shapes are wide, for fingers are: of all on the layers whose shape the ray
 /// enters, or whose picture it meets, it is what is drawn nearest beside the ray, and of several
@@ -55,5 +59,9 @@ struct Hit {
 /// its clearing in sight, leave the finger to those behind them.
 std::optional<Hit> firstHit(const Ray& ray, float reach, uint32 layers = 0xFFFFFFFF,
                             const Clearing& clearing = {});
+/// How far beside the ray an object is drawn, at a distance of 1, and how far away. Less means
+/// nearer to the finger. `entry` is how far away the object is while nothing of it is drawn.
+std::pair<float, float> nearnessOf(const SceneObject& object, const Ray& ray, float entry,
+                                   float reach, const Clearing& clearing);
 
 }  // namespace morva

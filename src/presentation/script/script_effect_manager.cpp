@@ -2,6 +2,7 @@
 
 #include "engine/base/clock.h"
 #include "engine/object/scene.h"
+#include "foundation/ground_plane.h"
 #include "foundation/layers.h"
 #include "world/area/area_manager.h"
 #include "world/people.h"
@@ -51,6 +52,14 @@ ScriptObject* ScriptEffectManager::findEffectBySetNo(int32 setNo) const {
 ScriptObject* ScriptEffectManager::findEffectByData(int32 setNo, int32 index) const {
   return find([&](auto& object) {
     return object.isMonsters && object.setNo == setNo && object.index == index;
+  });
+}
+
+ScriptObject* ScriptEffectManager::findFigureAt(Vector3 place) const {
+  constexpr float kHardly = .8f;  // half a cell both ways where the map is drawn aside
+  return find([&](auto& object) {
+    return object.isFigure() && !object.isMonsters &&
+           MagnitudeXZ(object.getEffect().m_position, place) < kHardly;
   });
 }
 

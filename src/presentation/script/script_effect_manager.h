@@ -26,6 +26,8 @@ class ScriptEffectManager : public Singleton<ScriptEffectManager> {
   /// Figures come first where a number stands for two. None, or until the next frame.
   ScriptObject* findEffectBySetNo(int32 setNo) const;
   ScriptObject* findEffectByData(int32 setNo, int32 index) const;
+  /// Whose feet are there, or hardly beside it.
+  ScriptObject* findFigureAt(Vector3 place) const;
   /// Of the figures that scripts have placed.
   int32 getNumberOfEffect() const;
 

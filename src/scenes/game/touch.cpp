@@ -6,11 +6,8 @@
 #include "battle/treasure.h"
 #include "characters/player.h"
 #include "characters/vicinage_manager.h"
-#include "engine/draw/ray.h"
-#include "foundation/layers.h"
 #include "foundation/lifetimes.h"
 #include "foundation/localized_text.h"
-#include "gfx/camera_manager.h"
 #include "presentation/script/script_log.h"
 #include "scenes/island/enter_island.h"
 #include "script/engine/messages.h"
@@ -18,9 +15,7 @@
 #include "ui/log/text_log.h"
 #include "ui/touch_values.h"
 #include "ui/ui_surroundings.h"
-#include "world/area/area_manager.h"
 #include "world/camera/morva_camera.h"
-#include "world/camera/variable_resolution.h"
 #include "world/event_bulletin_board.h"
 #include "world/surroundings.h"
 #include "world/target.h"
@@ -37,37 +32,15 @@ struct Fingers {
 };
 PerScene<Fingers> fingers;
 
-constexpr float kReach = 50;
-
 /// Each kind of thing that can be touched takes its own, and says whether it did.
 using Take = bool (*)(SceneObject& touched);
 
 bool speakTo() { return isTouchedDown(ScriptManager::Instance()->script()); }
 
-/// Who has something to say.
-const EventPanel* personAlong(const Ray& ray, float reach, float width) {
-  constexpr float kWaist = 1;
-  const auto& ground = AreaManager::Instance()->ground;
-  const EventPanel* nearest = nullptr;
-  for (const auto& panel : ScriptManager::Instance()->script().field.panels) {
-    if (panel.mode != EventPanel::TAPPED) continue;
-    const auto& [x, y, z] = panel.ring;
-    const Vector3 body{-x, ground.getHeight(x, z) + kWaist, z};  // scenes count x the other way
-    const float away = dot(body - ray.origin, ray.direction);
-    const Vector3 miss = ray.at(away) - body;
-    if (away <= 0 || away >= reach || std::hypot(miss.x, miss.z) > width ||
-        std::abs(miss.y) > kWaist)
-      continue;
-    reach = away;
-    nearest = &panel;
-  }
-  return nearest;
-}
-
 /// Who stands too far away to be heard is walked up to.
-void address(const EventPanel& person) {
+void address(int32 panel) {
   auto& script = ScriptManager::Instance()->script();
-  const auto panel = int32(&person - script.field.panels.data());
+  const auto& person = script.field.panels[size_t(panel)];
   const Vector3 at = surroundings().player();
   // While the server is still busy with the last talk, nobody is known to stand there.
   if (!script.isRunning() && script.field.findPanel(int32(at.x), int32(at.z)) == panel)
@@ -119,35 +92,17 @@ constexpr Take kTakers[] = {
     takeTreasure,
 };
 
-float scaleOfWorld() {
-  const auto resolution = VariableResolution::Instance();
-  return resolution ? float(resolution->ResolutionScale()) : 1;
-}
-
 }  // namespace
 
-FieldSight sightAt(Vector2 point) {
-  constexpr uint32 kThem = GetLayerFlag(eLayer::Vicinage) | GetLayerFlag(eLayer::Monster);
-  const auto camera = CameraManager::Instance()->GetMainCamera();
-  const Ray ray = camera->ray(point * scaleOfWorld());
-  return {ray, firstHit(ray, kReach, kThem, camera->clearing)};
-}
-
 bool touchField(const FieldSight& sight) {
-  constexpr float kFinger = .9f, kBeside = .5f, kBody = .3f;
   if (callIfSet(uiSurroundings().menuListShown)) return true;
-  const Ray& ray = sight.ray;
-  auto hit = sight.first;
-  if (hit && (!hit->object || !hit->object->activeInTree())) hit.reset();  // gone since
-  // People of the story go before who isn't seen there; before who is, only with their own body.
-  const bool isSeen = hit && hit->isSeen;
-  const auto* person = personAlong(ray, isSeen ? hit->distance : kReach, isSeen ? kBody : kBeside);
-  if (!person && !hit) person = personAlong(ray, kReach, kFinger);  // the finger was beside them
-  if (person) {
+  if (size_t(sight.person) < ScriptManager::Instance()->script().field.panels.size()) {
     target().unset();
-    address(*person);
+    address(sight.person);
     return true;
   }
+  auto hit = sight.first;
+  if (hit && (!hit->object || !hit->object->activeInTree())) hit.reset();  // gone since
   if (!hit) {
     target().unset();
     return !personRing()->getVisible() && speakTo();

@@ -1,0 +1,58 @@
+#include "scenes/game/field_sight.h"
+
+#include "foundation/layers.h"
+#include "gfx/camera_manager.h"
+#include "presentation/script/script_effect_manager.h"
+#include "script/engine/script_manager.h"
+#include "world/area/area_manager.h"
+#include "world/camera/variable_resolution.h"
+
+namespace morva {
+namespace {
+
+constexpr float kReach = 50;
+constexpr uint32 kPeople = GetLayerFlag(eLayer::Vicinage);
+constexpr uint32 kMonsters = GetLayerFlag(eLayer::Monster);
+
+float scaleOfWorld() {
+  const auto resolution = VariableResolution::Instance();
+  return resolution ? float(resolution->ResolutionScale()) : 1;
+}
+
+/// The panel of who has something to say, and is drawn nearer to the finger than `other`; -1: none.
+int32 personAlong(const Ray& ray, const std::optional<Hit>& other, const Clearing& clearing) {
+  constexpr float kFinger = .9f, kBody = .3f, kWaist = 1;
+  const auto& ground = AreaManager::Instance()->ground;
+  std::pair best{std::numeric_limits<float>::infinity(), kReach};
+  if (other) best = {other->aside, other->distance};
+  int32 nearest = -1;
+  const auto& panels = ScriptManager::Instance()->script().field.panels;
+  for (const auto& panel : panels) {
+    if (panel.mode != EventPanel::TAPPED) continue;
+    const auto figure = ScriptEffectManager::Instance()->findFigureAt(panel.ring);
+    const auto& [x, y, z] = figure ? figure->getEffect().m_position : panel.ring;
+    const Vector3 body{-x, ground.getHeight(x, z) + kWaist, z};  // scenes count x the other way
+    const float away = dot(body - ray.origin, ray.direction);
+    const Vector3 miss = ray.at(away) - body;
+    const float aside = std::hypot(miss.x, miss.z);
+    if (away <= 0 || away >= kReach || aside > kFinger || std::abs(miss.y) > kWaist) continue;
+    const auto nearness =
+        figure ? nearnessOf(figure->getEffect().object(), ray, away, kReach, clearing)
+               : std::pair{std::max(aside - kBody, 0.f) / away, away};  // part of the scenery
+    if (nearness >= best) continue;
+    best = nearness;
+    nearest = int32(&panel - panels.data());
+  }
+  return nearest;
+}
+
+}  // namespace
+
+FieldSight sightAt(Vector2 point) {
+  const auto camera = CameraManager::Instance()->GetMainCamera();
+  const Ray ray = camera->ray(point * scaleOfWorld());
+  const auto first = firstHit(ray, kReach, kPeople | kMonsters, camera->clearing);
+  return {ray, first, personAlong(ray, first, camera->clearing)};
+}
+
+}  // namespace morva
