@@ -1,5 +1,7 @@
 #include "scenes/game/field_sight.h"
 
+#include "battle/monster.h"
+#include "characters/vicinage.h"
 #include "foundation/layers.h"
 #include "gfx/camera_manager.h"
 #include "presentation/script/script_effect_manager.h"
@@ -17,6 +19,25 @@ constexpr uint32 kMonsters = GetLayerFlag(eLayer::Monster);
 float scaleOfWorld() {
   const auto resolution = VariableResolution::Instance();
   return resolution ? float(resolution->ResolutionScale()) : 1;
+}
+
+/// Hardly beside a friend the finger meets the colossus that they fight, and still means them.
+std::optional<Hit> friendBefore(const Hit& who, const Ray& ray, const Clearing& clearing) {
+  constexpr int32 kColossal = 3;  // from this size on
+  const auto monster = who.aside == 0 ? who.object->findAbove<Monster>() : nullptr;
+  if (!monster || monster->size < kColossal) return {};
+  const auto before = firstHit(ray, who.distance, kPeople, clearing);
+  if (!before || before->aside >= kSlip) return {};
+  const auto player = before->object->findAbove<Vicinage>();
+  return player && !player->IsSummonedMonster() ? before : std::nullopt;
+}
+
+/// Of players, monsters, and what these leave behind.
+std::optional<Hit> meantAlong(const Ray& ray, const Camera& camera) {
+  const auto first = firstHit(ray, kReach, kPeople | kMonsters, camera.clearing);
+  if (!first) return {};
+  const auto helped = friendBefore(*first, ray, camera.clearing);
+  return helped ? helped : first;
 }
 
 /// The panel of who has something to say, and is drawn nearer to the finger than `other`; -1: none.
@@ -51,7 +72,7 @@ int32 personAlong(const Ray& ray, const std::optional<Hit>& other, const Clearin
 FieldSight sightAt(Vector2 point) {
   const auto camera = CameraManager::Instance()->GetMainCamera();
   const Ray ray = camera->ray(point * scaleOfWorld());
-  const auto first = firstHit(ray, kReach, kPeople | kMonsters, camera->clearing);
+  const auto first = meantAlong(ray, *camera);
   return {ray, first, personAlong(ray, first, camera->clearing)};
 }
 
