@@ -155,6 +155,44 @@ TEST_F(Hunt, leavesToTheFingerWhoIsSeenNearestToIt) {
   EXPECT_TRUE(until([] { return isLogged("宝石職人のところへ歩きます。"); }, 5));
 }
 
+/// Some of their shapes cover much of it, and some of their feet are below it.
+TEST_F(Hunt, leavesToTheFingerWhoIsInThePicture) {
+  enterAt("59 130");
+  ASSERT_TRUE(until([] { return nearest(1) && findAny<Vicinage>(); }, 20));
+  frames(1);  // everybody takes their place
+  const auto all = findAll<Vicinage>();
+  const auto player = *std::ranges::find(all, false, &Vicinage::IsSummonedMonster);
+  for (const auto& who : all) who->SetVisible(who == player);
+  const auto camera = CameraManager::Instance()->GetMainCamera();
+  const Vector3 feet = Player::Instance()->object().position();
+  const Vector3 eye = camera->object().position(),
+                way = normalized(Vector3{eye.x, feet.y, eye.z} - feet);
+  const auto touched = [&](Vector3 place) {
+    const Vector3 pixel = camera->worldToScreen(place);
+    target().unset();
+    touchField(sightAt({pixel.x, pixel.y}));
+    return target().id;
+  };
+  const Vector3 before = feet + way * 3;
+  player->object().setPosition(before);
+  EXPECT_EQ(touched(before + Vector3{0, 1.2f, 0}), player->uuid)
+      << "between the player and the eye";
+
+  const auto colossus = nearest(1);
+  colossus->size = 4;
+  colossus->object().setLocalScale({20, 20, 20});
+  colossus->object().setPosition(feet - way * 8);
+  const Vector3 belly = feet - way * 8 + Vector3{0, 3, 0}, towards = normalized(belly - eye);
+  const Vector3 beside = normalized(cross(towards, Vector3{0, 1, 0})) * .46f;
+  player->object().setPosition(eye + towards * .5f + beside - Vector3{0, 1.3f, 0});
+  EXPECT_EQ(touched(belly), colossus->uuid) << "a player stands beside the eye";
+
+  player->SetVisible(false);
+  colossus->object().setLocalScale({1, 1, 1});
+  colossus->object().setPosition(eye + towards * .6f + beside * 2 - Vector3{0, .8f, 0});
+  EXPECT_EQ(touched(belly), -1) << "a monster stands there";
+}
+
 /// The map that is left still stands in the dark, with the monsters on it.
 TEST_F(Hunt, endsWhereTheServerHasThePlayerElsewhere) {
   enterAt("59 130");

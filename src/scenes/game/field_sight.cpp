@@ -2,6 +2,7 @@
 
 #include "battle/monster.h"
 #include "characters/vicinage.h"
+#include "engine/app/application.h"
 #include "foundation/layers.h"
 #include "gfx/camera_manager.h"
 #include "presentation/script/script_effect_manager.h"
@@ -21,6 +22,15 @@ float scaleOfWorld() {
   return resolution ? float(resolution->ResolutionScale()) : 1;
 }
 
+/// Shapes are wide: right before the eye they take fingers from all over the picture.
+bool isOutOfPicture(const Hit& who, const Camera& camera) {
+  constexpr float kFingertip = .05f;
+  const Vector3 at = camera.worldToScreen(who.object->position());
+  const Vector2 size = application().screenSize() * scaleOfWorld();
+  const bool isIn = at.z > 0 && at.x >= 0 && at.x < size.x && at.y >= 0 && at.y < size.y;
+  return who.aside > kFingertip && !isIn;
+}
+
 /// Hardly beside a friend the finger meets the colossus that they fight, and still means them.
 std::optional<Hit> friendBefore(const Hit& who, const Ray& ray, const Clearing& clearing) {
   constexpr int32 kColossal = 3;  // from this size on
@@ -35,7 +45,7 @@ std::optional<Hit> friendBefore(const Hit& who, const Ray& ray, const Clearing& 
 /// Of players, monsters, and what these leave behind.
 std::optional<Hit> meantAlong(const Ray& ray, const Camera& camera) {
   const auto first = firstHit(ray, kReach, kPeople | kMonsters, camera.clearing);
-  if (!first) return {};
+  if (!first || isOutOfPicture(*first, camera)) return {};
   const auto helped = friendBefore(*first, ray, camera.clearing);
   return helped ? helped : first;
 }
