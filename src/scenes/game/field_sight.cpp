@@ -6,6 +6,7 @@
 #include "foundation/layers.h"
 #include "gfx/camera_manager.h"
 #include "presentation/script/script_effect_manager.h"
+#include "scenes/island/enter_island.h"
 #include "script/engine/script_manager.h"
 #include "world/area/area_manager.h"
 #include "world/camera/variable_resolution.h"
@@ -31,6 +32,14 @@ bool isOutOfPicture(const Hit& who, const Camera& camera) {
   return who.aside > kFingertip && !isIn;
 }
 
+/// By what the player stands beside on an island.
+bool isHidden(const Hit& who, const Ray& ray, const Clearing& clearing) {
+  const auto thing = thingAtHand();
+  if (!thing) return false;
+  const auto [aside, away] = nearnessOf(*thing, ray, kReach, kReach, clearing);
+  return aside == 0 && away < who.distance;
+}
+
 /// Hardly beside a friend the finger meets the colossus that they fight, and still means them.
 std::optional<Hit> friendBefore(const Hit& who, const Ray& ray, const Clearing& clearing) {
   constexpr int32 kColossal = 3;  // from this size on
@@ -45,7 +54,7 @@ std::optional<Hit> friendBefore(const Hit& who, const Ray& ray, const Clearing& 
 /// Of players, monsters, and what these leave behind.
 std::optional<Hit> meantAlong(const Ray& ray, const Camera& camera) {
   const auto first = firstHit(ray, kReach, kPeople | kMonsters, camera.clearing);
-  if (!first || isOutOfPicture(*first, camera)) return {};
+  if (!first || isOutOfPicture(*first, camera) || isHidden(*first, ray, camera.clearing)) return {};
   const auto helped = friendBefore(*first, ray, camera.clearing);
   return helped ? helped : first;
 }

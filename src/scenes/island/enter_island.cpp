@@ -66,6 +66,12 @@ void touchIsland(Vector2 pixel, const Ray& sight) {
   if (auto things = IslandObjectManager::Instance()) things->isTouchDownSingle(pixel, sight);
 }
 
+Ref<SceneObject> thingAtHand() {
+  const auto things = IslandObjectManager::Instance();
+  const auto near = things ? things->getNearObj() : nullptr;
+  return near ? Ref<SceneObject>(near->object()) : nullptr;
+}
+
 bool goBackOnIsland() {
   if (const auto hands = findAny<IslandMoveObject>()) {
     hands->PushReturn();

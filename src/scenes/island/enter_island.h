@@ -14,6 +14,8 @@ void suitHudToIsland();
 void stepIsland();
 /// A tap that meant nobody is for what the player stands beside, else for sellers.
 void touchIsland(Vector2 pixel, const Ray& sight);
+/// What the player stands beside, if anything.
+Ref<SceneObject> thingAtHand();
 /// The back key: the player lets go of a thing, or looks elsewhere. False when they did neither.
 bool goBackOnIsland();
 

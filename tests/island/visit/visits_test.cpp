@@ -131,10 +131,10 @@ TEST_F(Visits, letAFingerChooseBetweenTheSellerAndAGuest) {
   const auto seller = standing(IslandObject::SELLER);
   things().setNearObj(seller);
   frames(2);  // everybody takes their place, and the ring is around the seller
-  const auto tapOn = [](SceneObject& who) {
+  const auto tapOn = [](SceneObject& who, Vector3 from = {0, 8, .1f}) {  // nobody stands between
     const auto camera = CameraManager::Instance()->GetMainCamera();
     const Vector3 feet = who.position();
-    camera->lookAt(feet + Vector3{0, 8, .1f}, feet);  // nobody stands between
+    camera->lookAt(feet + from, feet);
     const Vector3 pixel = camera->worldToScreen(feet + Vector3{0, 1, 0});
     const auto fingers = findAny<Raycaster>();
     fingers->OnTouchDown({pixel.x, pixel.y});
@@ -145,6 +145,13 @@ TEST_F(Visits, letAFingerChooseBetweenTheSellerAndAGuest) {
   EXPECT_EQ(target().id, kWim);
   frames(30);
   EXPECT_EQ(menus(), 0);
+  const auto house = standing(IslandObject::HOUSE);
+  things().setNearObj(house);
+  wim()->object().setPosition(house->object().position() + Vector3{0, 0, 5});
+  target().unset();
+  tapOn(wim()->object(), {0, 2, -20});
+  EXPECT_FALSE(target().isShown) << "the house hides Wim";
+  things().setNearObj(seller);
   tapOn(seller->object());
   EXPECT_TRUE(until([&] { return menus() == 1; }, 5));
 }
