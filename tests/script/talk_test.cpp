@@ -23,6 +23,7 @@
 #include "tests/expect_error.h"
 #include "tests/script/in_meadow.h"
 #include "world/area/warp.h"
+#include "world/event_bulletin_board.h"
 #include "world/target.h"
 
 namespace morva {
@@ -138,6 +139,21 @@ TEST_F(Talk, aTouchMeansWhoIsSeenOverTheHeadOfSomebodyInFront) {
   const Vector3 pixel = camera->worldToScreen(neck);
   touchField(sightAt({pixel.x, pixel.y}));
   EXPECT_EQ(target().id, fighter->uuid);
+}
+
+TEST_F(Talk, aTouchOnTheBoardOfEventsMeansNobodyBehindIt) {
+  for (const auto& who : findAll<Vicinage>()) who->SetVisible(false);
+  auto& board = SceneObject::create("Board").add<EventBulletinBoard>();
+  board.m_position = ScriptEffectManager::Instance()->findEffectBySetNo(1)->getEffect().m_position +
+                     Vector3{0, 0, 2};
+  target().choose(Target::EVENT_BOARD, 0);
+  targetRing()->follow();
+  const Vector3 ring = targetRing()->object().position();
+  const auto camera = CameraManager::Instance()->GetMainCamera();
+  camera->lookAt(ring + Vector3{0, 1, 6}, ring);
+  const Vector3 pixel = camera->worldToScreen(ring);
+  touchField(sightAt({pixel.x, pixel.y}));
+  EXPECT_EQ(target().type, Target::EVENT_BOARD);
 }
 
 /// There, people stand half a cell beside their rings.

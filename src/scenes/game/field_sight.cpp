@@ -1,6 +1,7 @@
 #include "scenes/game/field_sight.h"
 
 #include "battle/monster.h"
+#include "battle/target_ring.h"
 #include "characters/vicinage.h"
 #include "engine/app/application.h"
 #include "foundation/layers.h"
@@ -10,6 +11,7 @@
 #include "script/engine/script_manager.h"
 #include "world/area/area_manager.h"
 #include "world/camera/variable_resolution.h"
+#include "world/target.h"
 
 namespace morva {
 namespace {
@@ -21,6 +23,15 @@ constexpr uint32 kMonsters = GetLayerFlag(eLayer::Monster);
 float scaleOfWorld() {
   const auto resolution = VariableResolution::Instance();
   return resolution ? float(resolution->ResolutionScale()) : 1;
+}
+
+/// Only a ring stands for the board of events, which hides who is behind it.
+std::optional<Hit> boardAlong(const Ray& ray) {
+  const auto ring = target().type == Target::EVENT_BOARD ? targetRing() : nullptr;
+  const auto shape = ring ? ring->object().findBelow<TouchShape>() : nullptr;
+  const auto away = shape ? shape->enter(ray) : std::nullopt;
+  if (!away) return {};
+  return Hit{shape->object(), ray.at(*away), *away, /*aside=*/0};
 }
 
 /// Shapes are wide: right before the eye they take fingers from all over the picture.
@@ -54,6 +65,8 @@ std::optional<Hit> friendBefore(const Hit& who, const Ray& ray, const Clearing& 
 /// Of players, monsters, and what these leave behind.
 std::optional<Hit> meantAlong(const Ray& ray, const Camera& camera) {
   const auto first = firstHit(ray, kReach, kPeople | kMonsters, camera.clearing);
+  const auto board = boardAlong(ray);
+  if (board && (!first || board->distance <= first->distance)) return board;
   if (!first || isOutOfPicture(*first, camera) || isHidden(*first, ray, camera.clearing)) return {};
   const auto helped = friendBefore(*first, ray, camera.clearing);
   return helped ? helped : first;
