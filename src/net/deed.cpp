@@ -70,4 +70,8 @@ void logIfDone(const ResultPacket& answer, const std::string& name) {
   if (answer.result == 0) logDeed(name, true);
 }
 
+void logTradeInDoubt() {
+  customer().part<ChatLog>().add(ChatLog::ERROR, getRString("trade_unknown"_text));
+}
+
 }  // namespace morva

@@ -128,6 +128,8 @@ bool isStillAsked(Ids... answerIds) {
 void logDeed(const std::string& name, bool isDone);
 /// For `tellsIfLate`, where the answer's handler tells a no: `named` would tell it twice.
 void logIfDone(const ResultPacket& answer, const std::string& name);
+/// For a trade or a purchase whose answer is lost with the link: nobody has heard what came of it.
+void logTradeInDoubt();
 
 namespace detail {
 

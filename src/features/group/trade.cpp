@@ -230,7 +230,7 @@ Task<> waitForPartner(Agreement wish, Ref<SceneObject> menu) {
   const auto isOver = [&] { return question.done() || tradeRoom().ends != ends; };
   co_await until([&] { return isOver() || *cancelled || !window || tradeRoom().offer != offer; });
   if (question.done() && tradeRoom().ends == ends)  // with the link
-    textLog().say(MSG_ERROR, "trade_unknown"_text);
+    logTradeInDoubt();
   if (isOver()) co_return;
   customer().part<ChatRoom>().endsInDoubt = ends;
   CancelGroupTrade(wish.group);

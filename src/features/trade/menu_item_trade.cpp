@@ -10,6 +10,7 @@
 #include "features/trade/window_item_trade_confirm.h"
 #include "foundation/localized_text.h"
 #include "net/client_socket.h"
+#include "net/deed.h"
 #include "net/requests/trade.h"
 #include "state/bag.h"
 #include "state/customer.h"
@@ -136,8 +137,7 @@ Task<bool> MenuItemTrade::InitializeAsync() {
 
 void MenuItemTrade::onDestroy() {
   UIHierarchyMenu::onDestroy();
-  if (trade().isAgreedTo && !trade().isDone() && !clientSocket().Tcp().isOpen())
-    textLog().say(MSG_ERROR, "trade_unknown"_text);
+  if (trade().isAgreedTo && !trade().isDone() && !clientSocket().Tcp().isOpen()) logTradeInDoubt();
   if (trade().own.state != Trade::ST_IDLE || trade().other.state != Trade::ST_IDLE)
     SendTradeCancel();
 }

@@ -2,7 +2,6 @@
 
 #include "foundation/localized_text.h"
 #include "ui/awaited.h"
-#include "ui/log/text_log.h"
 #include "ui/windows/ask.h"
 #include "ui/windows/island_words.h"
 
@@ -16,8 +15,6 @@ const char* stallRefusal(const ResultPacket& answer, const char* forMoney) {
   const auto result = uint8(answer.result);
   return result < std::size(refusals) ? refusals[result] : nullptr;
 }
-
-void tellPurchaseInDoubt() { textLog().say(MSG_ERROR, "trade_unknown"_text); }
 
 Task<std::optional<bool>> isAgreed(StallAnswer question, const char* name, Ref<SceneObject> owner,
                                    std::function<void()> late) {

@@ -12,9 +12,6 @@ namespace morva {
 /// `forMoney` stands for NO_MONEY, which tells owners and customers different things.
 const char* stallRefusal(const ResultPacket& answer, const char* forMoney);
 
-/// For a purchase whose answer is lost with the link: nobody has heard what came of it.
-void tellPurchaseInDoubt();
-
 /// Waits for what a stall's owner asked, and says why when the server refuses. When there is
 /// something wrong with the server, the game goes back to its title, and whoever asked goes no
 /// further. None when the player has gone on: the log tells then by that name what came of it, and

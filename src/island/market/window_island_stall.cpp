@@ -139,7 +139,7 @@ Task<> WindowIslandStall::buy() {
                        .itemnum = int16(purchase.count)};
   const auto answer =
       co_await answeredInTime(RequestStallPurchase(wish, _paysFromBox, whileAlive())
-                                  .tellsIfLost(tellPurchaseInDoubt)
+                                  .tellsIfLost(logTradeInDoubt)
                                   .tellsIfLate(logPurchase),
                               [self = Ref(this)](const Verdict<ResultPacket>& late) {
                                 if (self) self->hear(*late);

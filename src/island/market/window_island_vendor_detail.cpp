@@ -5,7 +5,6 @@
 #include "bridge/chara_id.h"
 #include "foundation/localized_text.h"
 #include "foundation/scene_controller.h"
-#include "island/market/stall_answers.h"
 #include "island/market/window_island_purchase.h"
 #include "island/visit/visit_island.h"
 #include "net/requests/money_box.h"
@@ -49,7 +48,7 @@ Task<const char*> buyFromAfar(SearchItemUnit goods, StallPurchase purchase,
                        .itemnum = int16(purchase.count)};
   const auto answer = co_await answeredInTime(
       RequestRemotePurchase({wish, goods.price, same->item}, purchase.paysFromBox, token)
-          .tellsIfLost(tellPurchaseInDoubt)
+          .tellsIfLost(logTradeInDoubt)
           .tellsIfLate(logPurchase),
       [=](const auto&) { late(); });
   co_return answer ? outcomeText(**answer) : nullptr;

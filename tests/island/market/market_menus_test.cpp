@@ -1,4 +1,5 @@
 // Players buy from each other: on the spot, and what a search on all stalls found.
+#include "foundation/lifetimes.h"
 #include "island/market/window_island_vendor_search.h"
 #include "island/things/use_thing.h"
 #include "sampleworld/world/stalls.h"
@@ -112,6 +113,22 @@ TEST_F(Market, saysSoToWhoHasGoneOn) {
   world.islands.close(), world.islands.open();
   ASSERT_TRUE(reaches("Reconnect"));
   ASSERT_TRUE(until(isThere));
+  EXPECT_TRUE(until([] { return isLogged("持ち物でお確かめください"); }, 10));
+}
+
+TEST_F(Market, saysSoThoughTheWayBackLedOverTheTitle) {
+  travel();
+  const ExpectError lost("connection");
+  look("あかいぽー");
+  tap("赤いポーション", "buy", "other");
+  world.islands.mishap(PI_VendorItemBuyRemoteDeposit, Mishap::Silence);
+  tap("buy");
+  ASSERT_TRUE(isLetGoOn());
+  world.obey("close");
+  ASSERT_TRUE(reaches("Title", 90));
+  world.obey("mend");
+  oneLogin.end();  // the player chooses whom to play
+  travel();
   EXPECT_TRUE(until([] { return isLogged("持ち物でお確かめください"); }, 10));
 }
 
