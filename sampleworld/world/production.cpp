@@ -35,8 +35,8 @@ std::optional<ProductionRecipe> recipeOf(int32 index) {
   return recipe;
 }
 
-constexpr uint8 kNoRecipe = 2, kNoMaterials = 3, kNoSpace = 4, kFailure = 9, kSuccess = 11,
-                kSharper = 13, kSeveral = 15;
+constexpr uint8 kNoRecipe = 2, kNoMaterials = 3, kNoSpace = 4, kFailure = 9, kNoSpaceForAll = 10,
+                kSuccess = 11, kSharper = 13, kSeveral = 15;
 
 ProductionAddExpPacket practise(Person& who, int32 craft, int32 times) {
   constexpr int32 kEach = 5, kMost = 255;
@@ -76,16 +76,20 @@ ProductionWithSlotStarPacketRes make(Person& who, const ProductionPacket& wish) 
   auto& bag = who.part<Bag>();
   const auto recipe = recipeOf(wish.RecipeIndex);
   if (!recipe) return {{.ResultID = kNoRecipe}};
-  const int32 times = std::max<int32>(wish.ProductionNum, 1);
+  const int32 wanted = std::max<int32>(wish.ProductionNum, 1);
   if (wish.ItemUuid.size() != recipe->materials.size()) return {{.ResultID = kNoMaterials}};
   for (size_t i = 0; i < wish.ItemUuid.size(); ++i) {
     const auto [id, count] = recipe->materials[i];
     const auto* item = bag.find(wish.ItemUuid[i]);
-    if (!item || item->id != id || sources(bag, *item, count * times).empty())
+    if (!item || item->id != id || sources(bag, *item, count * wanted).empty())
       return {{.ResultID = kNoMaterials}};
   }
-  if (!recipe->isStrengthening && !bag.fits(newItem(recipe->product, times)))
-    return {{.ResultID = kNoSpace}};
+  const ItemPacket all = newItem(recipe->product, wanted);
+  if (!recipe->isStrengthening && !bag.fits(all)) return {{.ResultID = kNoSpace}};
+  // Each piece of equipment takes a place, or that of the one which it is made of.
+  const auto stacks = [&](int32 uuid) { return bag.find(uuid)->IsStackable(); };
+  const bool takesPlaces = !all.IsStackable() && std::ranges::all_of(wish.ItemUuid, stacks);
+  const int32 times = takesPlaces ? std::min(wanted, bag.placesLeft()) : wanted;
 
   const int32 rate = rateOf(who, *recipe, wish);
   int32 done = 0;
@@ -108,10 +112,11 @@ ProductionWithSlotStarPacketRes make(Person& who, const ProductionPacket& wish) 
   result.ProductionNum = uint8(times);
   result.SuccessNum = uint8(done);
   result.AddExp.array = {practise(who, recipe->skills[0].id - 1, times)};
-  result.ResultID = times > 1 && !recipe->isStrengthening ? kSeveral
-                    : done == 0                           ? kFailure
-                    : recipe->isStrengthening             ? kSharper
-                                                          : kSuccess;
+  result.ResultID = times < wanted                          ? kNoSpaceForAll
+                    : times > 1 && !recipe->isStrengthening ? kSeveral
+                    : done == 0                             ? kFailure
+                    : recipe->isStrengthening               ? kSharper
+                                                            : kSuccess;
   if (done == 0 || recipe->isStrengthening) return answer;
   const ItemPacket product = newItem(recipe->product, done);
   for (int32 i = 0; i < (product.IsStackable() ? 1 : done); ++i) give(who, product);

@@ -20,6 +20,7 @@
 #include "net/packets/party.h"
 #include "net/packets/pet.h"
 #include "net/packets/position.h"
+#include "net/packets/production.h"
 #include "net/packets/recruit.h"
 #include "net/packets/relic.h"
 #include "net/packets/script.h"
@@ -244,6 +245,25 @@ TEST_F(WorldRules, keepsAPotionThatWouldHealNothing) {
     EXPECT_EQ(isUsed, hp < 255);
     EXPECT_EQ(countOf(kTobin, kPotion), before - isUsed);
   }
+}
+
+/// The rest of what they are made of stays.
+TEST_F(WorldRules, makesNoMoreBowsThanFindRoom) {
+  constexpr int32 kBow = 5001, kBranch = 13, kRecipe = 4, kPlaces = 2, kEach = 5;
+  Visitor tobin(*willow, kTobin);
+  const int32 branches = give(kTobin, sample::newItem(kBranch, 4 * kEach));
+  look(kTobin, [](sample::Person& who) {
+    who.part<sample::Crafts>().values.fill(sample::Crafts::kHighest * 100);
+    auto& bag = who.part<sample::Bag>();
+    return bag.size += kPlaces - bag.placesLeft();
+  });
+  const int32 before = countOf(kTobin, kBow);
+  tobin.say(PI_Production2,
+            ProductionPacket{.RecipeIndex = kRecipe, .ProductionNum = 4, .ItemUuid = {branches}});
+  const auto answer = tobin.heard<ProductionWithSlotStarPacketRes>()->productionRes;
+  EXPECT_EQ(answer.ProductionNum, kPlaces);
+  EXPECT_EQ(countOf(kTobin, kBow), before + answer.SuccessNum);
+  EXPECT_EQ(countOf(kTobin, kBranch), 2 * kEach);
 }
 
 // ---- Things on their way
