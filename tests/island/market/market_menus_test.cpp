@@ -32,6 +32,13 @@ struct Market : OnIsland {
     driver.type(word);
     tap("search");
   }
+  /// Out of the box.
+  void buyPotion(Mishap mishap) {
+    look("あかいぽー");
+    tap("赤いポーション", "buy", "other");
+    world.islands.mishap(PI_VendorItemBuyRemoteDeposit, mishap);
+    tap("buy");
+  }
 };
 
 TEST_F(Market, sellsFromAfarAtThePriceThatWasSeen) {
@@ -91,10 +98,7 @@ TEST_F(Market, saysWhereAPurchaseShowsWhoseAnswerWasLost) {
   travel();
   const int32 had = inBag(kPotion);
   const ExpectError lost("connection lost");
-  look("あかいぽー");
-  tap("赤いポーション", "buy", "other");
-  world.islands.mishap(PI_VendorItemBuyRemoteDeposit, Mishap::Cut);
-  tap("buy");
+  buyPotion(Mishap::Cut);
   ASSERT_TRUE(reaches("Reconnect"));
   ASSERT_TRUE(until(isThere));
   EXPECT_TRUE(until([] { return isLogged("持ち物でお確かめください"); }, 10));
@@ -105,10 +109,7 @@ TEST_F(Market, saysWhereAPurchaseShowsWhoseAnswerWasLost) {
 TEST_F(Market, saysSoToWhoHasGoneOn) {
   travel();
   const ExpectError lost("connection lost");
-  look("あかいぽー");
-  tap("赤いポーション", "buy", "other");
-  world.islands.mishap(PI_VendorItemBuyRemoteDeposit, Mishap::Silence);
-  tap("buy");
+  buyPotion(Mishap::Silence);
   ASSERT_TRUE(isLetGoOn());
   world.islands.close(), world.islands.open();
   ASSERT_TRUE(reaches("Reconnect"));
@@ -119,10 +120,7 @@ TEST_F(Market, saysSoToWhoHasGoneOn) {
 TEST_F(Market, saysSoThoughTheWayBackLedOverTheTitle) {
   travel();
   const ExpectError lost("connection");
-  look("あかいぽー");
-  tap("赤いポーション", "buy", "other");
-  world.islands.mishap(PI_VendorItemBuyRemoteDeposit, Mishap::Silence);
-  tap("buy");
+  buyPotion(Mishap::Silence);
   ASSERT_TRUE(isLetGoOn());
   world.obey("close");
   ASSERT_TRUE(reaches("Title", 90));
